@@ -1,0 +1,13 @@
+import { environment as production } from './environment';
+
+/** Everything outside the client is played by the stand-in backend on this machine. */
+const standIn = 'http://localhost:4300';
+
+export const environment: typeof production = {
+  ...production,
+  production: false,
+  backendHost: standIn,
+  paymentPageHost: standIn,
+  paymentTestPageHost: standIn,
+  ifscLookup: `${standIn}/ifsc/`,
+};
