@@ -1,0 +1,3 @@
+import './account.ts';
+import './menu.ts';
+import './sign-in.ts';

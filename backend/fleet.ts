@@ -1,0 +1,90 @@
+import { type Random, randomFor } from './random.ts';
+
+export type Role = 'CORPORATE_CUSTOMER' | 'FLEET_MANAGER' | 'DRIVER' | 'CHANNEL_PARTNER' | 'SALES_AGENT';
+
+export interface Persona {
+  readonly label: string;
+  readonly roles: readonly Role[];
+  /** No vehicles, no money moved, nothing to list. */
+  readonly empty?: boolean;
+  readonly rejected?: boolean;
+  /** The number has no account until it signs up. */
+  readonly unknown?: boolean;
+  /** It began to sign up once and can go on. */
+  readonly unfinished?: boolean;
+  /** Transactions in the wallet's statement. */
+  readonly transactions?: number;
+}
+
+/** Who signs in: the mobile number's last digit decides. */
+export const PERSONAS: readonly Persona[] = [
+  { label: 'customer with 1,000 transactions', roles: ['CORPORATE_CUSTOMER'], transactions: 1000 },
+  { label: 'customer', roles: ['CORPORATE_CUSTOMER'] },
+  { label: 'fleet manager', roles: ['FLEET_MANAGER'] },
+  { label: 'driver', roles: ['DRIVER'] },
+  { label: 'channel partner', roles: ['CHANNEL_PARTNER'] },
+  { label: 'sales representative', roles: ['SALES_AGENT'] },
+  { label: 'customer and fleet manager', roles: ['CORPORATE_CUSTOMER', 'FLEET_MANAGER'] },
+  { label: 'customer with nothing yet', roles: ['CORPORATE_CUSTOMER'], empty: true },
+  { label: 'customer whose application was rejected', roles: ['CORPORATE_CUSTOMER'], empty: true, rejected: true },
+  { label: 'no account yet', roles: ['CORPORATE_CUSTOMER'], empty: true, unknown: true },
+];
+
+const UNFINISHED: Persona = { ...PERSONAS[9], label: 'no account, sign-up begun', unfinished: true };
+
+function personaOf(mobile: string): Persona {
+  return mobile.endsWith('99') ? UNFINISHED : PERSONAS[Number(mobile.at(-1))];
+}
+
+export interface Fleet {
+  readonly mobile: string;
+  readonly persona: Persona;
+  readonly id: number;
+  readonly customerId: string;
+  userName: string;
+  corporateName: string;
+  email: string;
+  /** Has an account: everyone but a persona that is unknown and has not signed up. */
+  registered: boolean;
+}
+
+const fleets = new Map<string, Fleet>();
+
+export function fleetOf(mobile: string): Fleet {
+  const known = fleets.get(mobile);
+  if (known) return known;
+
+  const random = randomFor(mobile);
+  const persona = personaOf(mobile);
+  const [first, last] = [random.pick(FIRST_NAMES), random.pick(LAST_NAMES)];
+  const fleet: Fleet = {
+    mobile,
+    persona,
+    id: random.int(10_000, 99_999),
+    customerId: `KC${random.digits(8)}`,
+    userName: `${first} ${last}`,
+    corporateName: `${last} ${random.pick(['Roadlines', 'Logistics', 'Transport Co', 'Carriers', 'Freight Movers'])}`,
+    email: `${first}.${last}@example.in`.toLowerCase(),
+    registered: !persona.unknown,
+  };
+  fleets.set(mobile, fleet);
+  return fleet;
+}
+
+/**
+ * What one area keeps for each fleet, made when it is first asked for. Every area draws from its own run of random
+ * values, so a change in one never moves the data of another.
+ */
+export function perFleet<T>(name: string, make: (fleet: Fleet, random: Random) => T): (fleet: Fleet) => T {
+  const kept = new WeakMap<Fleet, { value: T }>();
+  return (fleet) => {
+    let entry = kept.get(fleet);
+    if (!entry) kept.set(fleet, (entry = { value: make(fleet, randomFor(`${fleet.mobile} ${name}`)) }));
+    return entry.value;
+  };
+}
+
+export const FIRST_NAMES = `Rajesh Sunita Imran Lakshmi Gurpreet Anil Fatima Suresh Kavita Mahesh Deepak Meena
+  Arjun Pooja Vikram Shabana Harish Geeta Santosh Rekha`.split(/\s+/);
+export const LAST_NAMES = `Sharma Patil Khan Reddy Singh Yadav Shaikh Naidu Joshi Verma Nair Das Chauhan Gowda
+  Mishra Pawar`.split(/\s+/);

@@ -1,0 +1,11 @@
+import { PERSONAS } from './fleet.ts';
+import { startBackend } from './server.ts';
+import { OTP } from './sessions.ts';
+
+const { url } = await startBackend({ port: Number(process.env['PORT'] ?? 4300) });
+
+console.log(`The stand-in backend answers at ${url}
+
+Sign in with any mobile number and the code ${OTP}. Each number has a fleet of its own; its last digit says whose:
+${PERSONAS.map(({ label }, digit) => `  98200 0000${digit}  ${label}`).join('\n')}
+`);

@@ -1,0 +1,126 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import './areas/index.ts';
+import { type RecordedRequest, type Rule, addRule, control, controlOf, emptied } from './control.ts';
+import { fleetOf } from './fleet.ts';
+import { RawReply, Refusal } from './replies.ts';
+import { findRoute } from './router.ts';
+import { endSessions, numberOfToken } from './sessions.ts';
+
+export interface Backend {
+  readonly url: string;
+  close(): Promise<void>;
+}
+
+/** Starts the stand-in backend; port 0 takes any free one. */
+export async function startBackend({ port = 0 }: { port?: number } = {}): Promise<Backend> {
+  const server = createServer((request, response) => void answer(request, response));
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve));
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
+  };
+}
+
+async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+  response.setHeader('Access-Control-Allow-Origin', '*');
+  response.setHeader('Access-Control-Expose-Headers', '*');
+  response.setHeader('Timing-Allow-Origin', '*');
+  response.setHeader('Cache-Control', 'no-store');
+  if (request.method === 'OPTIONS') {
+    response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
+    response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '*');
+    response.setHeader('Access-Control-Max-Age', '7200');
+    response.writeHead(204).end();
+    return;
+  }
+
+  try {
+    const reply = await handle(request, response);
+    if (reply instanceof RawReply) response.writeHead(reply.status, reply.headers).end(reply.content);
+    else if (!response.destroyed) json(response, 200, reply);
+  } catch (error) {
+    if (error instanceof Refusal) return json(response, error.status, error.body);
+    console.error(request.method, request.url, error);
+    json(response, 500, { success: false, statusCode: 'ERR500', message: 'Something went wrong', errors: {} });
+  }
+}
+
+function json(response: ServerResponse, status: number, body: unknown): void {
+  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
+}
+
+async function handle(request: IncomingMessage, response: ServerResponse): Promise<unknown> {
+  const origin = `http://${request.headers.host}`;
+  const url = new URL(`${origin}${request.url}`);
+  const query = Object.fromEntries(url.searchParams);
+  const body = await readBody(request);
+  const method = request.method ?? 'GET';
+
+  const controlled = /^\/control\/(\d{10})$/.exec(url.pathname)?.[1];
+  if (controlled) return steer(method, controlled, body as Rule & { endSessions?: boolean });
+
+  const mobile = numberOfToken(request.headers.authorization);
+  const found = findRoute(method, url.pathname);
+  const record: RecordedRequest = { method, url: url.pathname + url.search, body };
+  const concerned = mobile ?? numberIn({ ...query, ...body });
+  if (concerned) {
+    const left = new AbortController();
+    response.once('close', () => left.abort());
+    const rule = await control(concerned, record, left.signal);
+    response.once('finish', () => (record.status = response.statusCode));
+    if (rule?.drop) return void request.socket.destroy();
+    if (rule?.status) return new RawReply(JSON.stringify(rule.body ?? refusalOf(rule.status)), JSON_TYPE, rule.status);
+    if (rule?.body !== undefined) return rule.body;
+    if (rule?.empty) return emptied(await run());
+  }
+  return run();
+
+  function run(): unknown {
+    if (!found) throw new Refusal('ERR404', `Nothing answers ${method} ${url.pathname}`, { status: 404 });
+    const call = { body, query, params: found.params, origin };
+    if (found.route.open) return found.route.handle(call as never);
+    if (!mobile) throw new Refusal('ERR403', 'Your session is not valid', { status: 403 });
+    return found.route.handle({ ...call, fleet: fleetOf(mobile) } as never);
+  }
+}
+
+const JSON_TYPE = { 'Content-Type': 'application/json; charset=utf-8' };
+const refusalOf = (status: number) => new Refusal(`ERR${status}`, 'The service is not available right now').body;
+
+/** The control address: POST adds a rule, GET tells the requests seen, DELETE forgets both. */
+function steer(
+  method: string,
+  mobile: string,
+  { endSessions: end, ...rule }: Rule & { endSessions?: boolean },
+): unknown {
+  if (method === 'DELETE') Object.assign(controlOf(mobile), { rules: [], requests: [] });
+  if (method === 'POST' && end) endSessions(mobile);
+  else if (method === 'POST') addRule(mobile, rule);
+  return { rules: controlOf(mobile).rules, requests: controlOf(mobile).requests };
+}
+
+/** Before sign-in the number stands in the request itself. */
+function numberIn(values: Record<string, unknown>): string | undefined {
+  return Object.values(values).find((value): value is string => /^[6-9]\d{9}$/.test(String(value)));
+}
+
+async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) chunks.push(chunk);
+  const content = Buffer.concat(chunks);
+  if (!content.length) return {};
+  const type = request.headers['content-type'] ?? '';
+  if (type.startsWith('multipart/form-data')) {
+    return Object.fromEntries(await new Response(content, { headers: { 'Content-Type': type } }).formData());
+  }
+  try {
+    return JSON.parse(content.toString());
+  } catch {
+    throw new Refusal('ERR400', 'The request cannot be read');
+  }
+}
