@@ -1,5 +1,10 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
+import { CrashReports } from './app/crash-reports';
+import { openKeyValueStore } from './platform/key-value-store';
 
-bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
+openKeyValueStore()
+  .then(() => bootstrapApplication(AppComponent, appConfig))
+  .then((app) => setTimeout(() => void app.injector.get(CrashReports).start(), 1000))
+  .catch((error) => console.error(error));

@@ -1,9 +1,26 @@
-import { Component } from '@angular/core';
-import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { Location } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { CommonService } from '../services/common.service';
+import { loaders } from '../services/core/loaders';
+import { firstScreen } from './first-screen';
 
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet],
-  template: `<ion-app><ion-router-outlet /></ion-app>`,
+  imports: [IonApp, IonRouterOutlet, IonSpinner],
+  templateUrl: './app.component.html',
+  styleUrl: './app.component.scss',
 })
-export class AppComponent {}
+export class AppComponent {
+  private readonly location = inject(Location);
+  protected readonly loaders = loaders;
+
+  constructor() {
+    inject(CommonService); // sets the theme
+    // Before the router looks at the address: showing "/" first would sign the user out.
+    const target = firstScreen(this.location.path().replace(/[?#].*/, '') || '/');
+    if (target) this.location.replaceState(target);
+  }
+}

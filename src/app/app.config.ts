@@ -1,12 +1,35 @@
-import { ApplicationConfig } from '@angular/core';
-import { provideRouter, RouteReuseStrategy } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { ApplicationConfig, ErrorHandler, InjectionToken, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { provideRouter, RouteReuseStrategy, withNavigationErrorHandler, withPreloading } from '@angular/router';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { InterceptorProvider } from '../services/interceptor-provider.interceptor';
 import { routes } from './app.routes';
+import { CrashReports } from './crash-reports';
+import { reopenLostScreen } from './lost-scripts';
+import { QuietPreloading } from './quiet-preloading';
+
+export const BaseAppConfig = {
+  availableLanguages: [
+    { code: 'en', name: 'English' },
+    { code: 'ar', name: 'Arabic' },
+    { code: 'es', name: 'Spanish' },
+    { code: 'fr', name: 'French' },
+    { code: 'id', name: 'Indonesian' },
+    { code: 'pt', name: 'Portuguese' },
+  ],
+};
+
+export const APP_CONFIG = new InjectionToken('app.config', { factory: () => BaseAppConfig });
 
 export const appConfig: ApplicationConfig = {
   providers: [
-    provideRouter(routes),
+    provideBrowserGlobalErrorListeners(),
+    { provide: ErrorHandler, useExisting: CrashReports },
+    provideHttpClient(withInterceptorsFromDi()),
+    { provide: HTTP_INTERCEPTORS, useExisting: InterceptorProvider, multi: true },
     provideIonicAngular(),
+    provideRouter(routes, withPreloading(QuietPreloading), withNavigationErrorHandler(reopenLostScreen)),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
   ],
 };

@@ -1,3 +1,8 @@
-import { Routes } from '@angular/router';
+import type { Routes } from '@angular/router';
 
-export const routes: Routes = [];
+const landing = () => import('./landing-screen/landing-screen.page').then((file) => file.LandingScreenPage);
+
+export const routes: Routes = [
+  { path: '', pathMatch: 'full', loadComponent: landing },
+  { path: 'landing-screen', loadComponent: landing },
+];

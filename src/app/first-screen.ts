@@ -1,0 +1,30 @@
+import { sessionStore } from '../services/core/session-store';
+
+/** Addresses that a signed-in user may return to: results of payments, and pages that start the client themselves. */
+const STAY = new Set([
+  '/payment-response',
+  '/bbps-response',
+  '/grp-payment-response',
+  '/fastag-response',
+  '/tabs/virtual-wallet/upi',
+  '/tabs/virtual-wallet/response-upi',
+  '/tabs/tab4',
+  '/customer-type',
+]);
+
+/** Where the client starts, or nothing when the address is to be shown as it is. */
+export function firstScreen(path: string): string | undefined {
+  const signedIn = sessionStore.get('mobNo') !== undefined;
+  const hasToken = sessionStore.get('authToken') !== undefined;
+  if (path !== '/payment-response' && !(signedIn && hasToken)) return '/landing-screen';
+  if (signedIn && firstRole() === 'DRIVER' && path !== '/tabs/tab4') return '/driver-profile';
+  return STAY.has(path) ? undefined : '/tabs/home';
+}
+
+function firstRole(): string | undefined {
+  try {
+    return sessionStore.getJson('userDetails')?.roleList?.[0]?.roleName;
+  } catch {
+    return undefined;
+  }
+}

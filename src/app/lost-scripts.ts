@@ -1,0 +1,32 @@
+import { inject } from '@angular/core';
+import { type NavigationError, Router } from '@angular/router';
+import { Feedback } from '../services/core/feedback';
+
+const attempts = new Map<string, number>();
+
+export const isLostScript = (error: unknown): boolean =>
+  error instanceof Error && /dynamically imported module|module script failed/i.test(error.message);
+
+/** A screen whose script the network dropped is asked for again, twice by itself, then by the user. */
+export function reopenLostScreen({ error, url }: NavigationError): void {
+  if (!isLostScript(error)) return;
+  const router = inject(Router);
+  const feedback = inject(Feedback);
+  const attempt = (attempts.get(url) ?? 0) + 1;
+  attempts.set(url, attempt);
+  const open = (): void => {
+    router.navigateByUrl(url).then(
+      () => attempts.delete(url),
+      () => undefined, // comes back through this handler
+    );
+  };
+  if (attempt < 3) {
+    setTimeout(open, 700 * attempt);
+    return;
+  }
+  attempts.delete(url);
+  const message = 'Please check your internet connection.';
+  void feedback
+    .ask({ header: 'This screen could not be loaded', message, yes: 'Try again' })
+    .then((again) => again && open());
+}

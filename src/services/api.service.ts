@@ -1,0 +1,39 @@
+import { HttpClient } from '@angular/common/http';
+import { inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { BaseService } from './base-service';
+import { CommonService } from './common.service';
+import { CONSTANTS, type LegacyKey } from './constants';
+import type { Method } from './core/request-gateway';
+import type { LocalReply } from './replies';
+
+/**
+ * Base of the services that speak to the backend. An operation is one line, on one of two roads: `get` asks directly and
+ * leaves failures to the screen; `send` goes through the request gateway, which always answers.
+ */
+export abstract class ApiService extends BaseService {
+  protected readonly http = inject(HttpClient);
+  protected readonly commonService = inject(CommonService);
+
+  protected get<T>(url: string): Observable<T> {
+    return this.http.get<T>(url);
+  }
+
+  protected send<T>(method: Method, url: string, param_data?: unknown): Observable<T | LocalReply> {
+    return this.commonService.fetchData<T>({ offset: 0, method, api_url: url, param_data, mapcol: false });
+  }
+
+  protected legacy(key: LegacyKey): string {
+    return (this.getLocalapiBaseURL() ?? '') + CONSTANTS[key];
+  }
+}
+
+export const enc = encodeURIComponent;
+
+/** Query text in the record's order. What is undefined or null is left out; an empty text is sent as one. */
+export function query(pairs: Record<string, string | number | boolean | null | undefined>): string {
+  return Object.entries(pairs)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${name}=${enc(String(value))}`)
+    .join('&');
+}

@@ -1,0 +1,61 @@
+import { environment } from '../environments/environment';
+import { deviceInfo } from '../platform/device';
+import { CONSTANTS } from './constants';
+import { sessionStore } from './core/session-store';
+import type { DeviceInfo, SubCategoryGroup, UserDetails } from './records';
+
+/** What every service offers beside its own operations: the session's entries and a few small helpers. */
+export abstract class BaseService {
+  async getDeviceInfo(): Promise<DeviceInfo> {
+    const info = await deviceInfo();
+    sessionStore.set('platformDetail', info.platform);
+    return info;
+  }
+
+  /** Another version of the app starts from an empty store. */
+  setAppVersion(): void {
+    const stored = sessionStore.get('appVersion');
+    if (stored?.slice(1) === environment.appVersion.slice(1)) return;
+    if (stored !== undefined) sessionStore.clear();
+    sessionStore.set('appVersion', environment.appVersion);
+  }
+
+  setglobalInitURL(): void {
+    if (sessionStore.get('globalInitURL') === undefined) sessionStore.set('globalInitURL', CONSTANTS.GLOBAL_INIT_URL);
+  }
+
+  setpackageId(): void {
+    if (sessionStore.get('packageId') === undefined) sessionStore.set('packageId', environment.packageId);
+  }
+
+  isOnLine(): boolean {
+    return navigator.onLine;
+  }
+
+  log(value: unknown, type?: 'error' | 'warn'): void {
+    if (!environment.production && type) console[type](value);
+  }
+
+  getLocalUserId = (): string | undefined => sessionStore.get('mobNo');
+  getLocalAuthToken = (): string | undefined => sessionStore.get('authToken');
+  getUserDetails = (): UserDetails | undefined => sessionStore.getJson('userDetails');
+  getLocalgetDeviceInfo = (): DeviceInfo | 'null' => sessionStore.getJson('deviceInfo') ?? 'null';
+  getLocalPlatformDetail = (): string | undefined => sessionStore.get('platformDetail');
+  getLocalapiBaseURL = (): string | undefined => sessionStore.get('apiBaseURL');
+  getLocalloginURL = (): string => sessionStore.get('loginURL') ?? 'null';
+  getAppTheme = (): string => sessionStore.get('theme') ?? 'default';
+  setAppTheme = (theme: string): void => sessionStore.set('theme', theme);
+  getLocalsubCat = (): SubCategoryGroup[] | undefined => sessionStore.getJson('subCat');
+
+  getLocalvehicleUpdateTime = (): Date | undefined => {
+    const time = sessionStore.get('vehicleUpdateTime');
+    return time === undefined ? undefined : new Date(time);
+  };
+
+  setTempTransactionID = (id: string | null | undefined): void => sessionStore.set('pg_txn_id', id);
+  getTempTransactionID = (): string | undefined => sessionStore.get('pg_txn_id');
+  setTempTransactionRespPage = (page: string | null | undefined): void => sessionStore.set('pg_txn_resp', page);
+  getTempTransactionRespPage = (): string | undefined => sessionStore.get('pg_txn_resp');
+  setTempTransactionRespRedirect = (path: string | null | undefined): void => sessionStore.set('pg_txn_redirect', path);
+  getTempTransactionRespRedirect = (): string | undefined => sessionStore.get('pg_txn_redirect');
+}

@@ -1,0 +1,64 @@
+import { inject, Service } from '@angular/core';
+import { BaseService } from './base-service';
+import { failureText, request } from './core/answer';
+import { errResponse, systemException } from './core/faults';
+import { Feedback } from './core/feedback';
+import { HandOff } from './core/hand-off';
+import { loaders } from './core/loaders';
+import { getMenuFeatures } from './core/menu-gate';
+import { RequestGateway } from './core/request-gateway';
+import { Session } from './core/session';
+import { checkLapse } from './core/update-snooze';
+
+/** The method bound to its unit, with its types. */
+function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
+  return (unit[name] as (...args: unknown[]) => unknown).bind(unit) as T[K];
+}
+
+const show = (loader: keyof typeof loaders) => async (): Promise<void> => loaders[loader].set(true);
+const hide = (loader: keyof typeof loaders) => async (): Promise<void> => loaders[loader].set(false);
+
+/** The index of what every screen and service shares. The work is done in the units below `core`. */
+@Service()
+export class CommonService extends BaseService {
+  private readonly feedback = inject(Feedback);
+  private readonly handOff = inject(HandOff);
+
+  readonly fetchData = bound(inject(RequestGateway), 'fetchData');
+  readonly request = request;
+  readonly failureText = failureText;
+
+  readonly simpleToast = bound(this.feedback, 'simpleToast');
+  readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
+  readonly errorToast = bound(this.feedback, 'errorToast');
+  readonly simpleAlert = bound(this.feedback, 'simpleAlert');
+  readonly ask = bound(this.feedback, 'ask');
+  readonly copy = bound(this.feedback, 'copy');
+  readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
+
+  readonly showLoader = show('custom');
+  readonly hideLoader = hide('custom');
+  readonly showOtpLoader = show('custom');
+  readonly hideOtpLoader = hide('custom');
+  readonly showFasTagLoader = show('fastag');
+  readonly hideFasTagLoader = hide('fastag');
+  readonly showChallanLoader = show('challan');
+  readonly hideChallanLoader = hide('challan');
+
+  readonly dataSent = bound(this.handOff, 'dataSent');
+  readonly dataReceive = bound(this.handOff, 'dataReceive');
+  readonly routeToPage = bound(this.handOff, 'routeToPage');
+
+  readonly logout = bound(inject(Session), 'logout');
+  readonly checkLapse = checkLapse;
+  readonly getMenuFeatures = getMenuFeatures;
+  readonly systemException = systemException;
+  readonly errResponse = errResponse;
+
+  constructor() {
+    super();
+    const theme = this.getAppTheme();
+    document.documentElement.dataset['theme'] = theme;
+    this.setAppTheme(theme);
+  }
+}

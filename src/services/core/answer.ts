@@ -1,0 +1,77 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { CONSTANTS } from '../constants';
+import { isLocalReply, type ErrorBody, type LocalReply } from '../replies';
+import { loaders } from './loaders';
+
+/** What a screen learns of a request: the data, or one text it can show. */
+export type Answer<T> =
+  | { ok: true; reply: T }
+  | {
+      ok: false;
+      /** Empty when the user has been told already. */
+      text: string;
+      code?: string;
+      errors?: Record<string, string>;
+      /** False: no answer came, so what the request did is not known. */
+      answered: boolean;
+    };
+
+interface Refusal extends ErrorBody {
+  status?: unknown;
+  data?: unknown;
+  error?: unknown;
+}
+
+/** The one reader of refusals: their text and code lie at four depths. */
+function refusalBody(reply: unknown): Refusal | undefined {
+  if (reply instanceof HttpErrorResponse) return (reply.error as Refusal | null) ?? undefined;
+  if (isLocalReply(reply)) return refusalBody(reply.error);
+  return typeof reply === 'object' && reply !== null && !(reply instanceof Error) ? (reply as Refusal) : undefined;
+}
+
+export function failureText(reply: unknown): string {
+  if (isLocalReply(reply) && reply.error === '') return '';
+  const body = refusalBody(reply);
+  const inData = (body?.data as { message?: string } | undefined)?.message;
+  const text =
+    inData ?? (typeof body?.data === 'string' && body.success === false ? body.data : undefined) ?? body?.message;
+  if (text) return String(text);
+  const failure = isLocalReply(reply) ? reply.error : reply;
+  if (failure instanceof HttpErrorResponse && failure.status === 0) return CONSTANTS.OFFLINE_MSG;
+  return isLocalReply(reply) ? (reply as LocalReply).message : 'Something went wrong. Please try again.';
+}
+
+const isRefused = (reply: unknown): boolean =>
+  reply === null ||
+  reply === undefined ||
+  isLocalReply(reply) ||
+  (reply as Refusal | undefined)?.success === false ||
+  (reply as Refusal | undefined)?.status === false;
+
+function refused(reply: unknown): Answer<never> {
+  const body = refusalBody(reply);
+  const failure = isLocalReply(reply) ? reply.error : reply;
+  // A proxy that gave up waiting answers with a 5xx of its own: the backend may have done the work all the same.
+  const answered = !!body || (failure instanceof HttpErrorResponse && failure.status >= 400 && failure.status < 500);
+  return { ok: false, text: failureText(reply), code: body?.statusCode, errors: body?.errors, answered };
+}
+
+/**
+ * Asks once and tells how it went; it never fails. `loader` covers the screen until the answer is there, whatever it is.
+ */
+export async function request<T>(
+  asked: Observable<T> | Promise<T> | undefined,
+  { loader = false }: { loader?: boolean } = {},
+): Promise<Answer<Exclude<T, LocalReply>>> {
+  if (loader) loaders.custom.set(true);
+  try {
+    if (!asked) throw new Error('the request could not be built');
+    const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked));
+    return isRefused(reply) ? refused(reply) : { ok: true, reply: reply as Exclude<T, LocalReply> };
+  } catch (failure) {
+    return refused(failure);
+  } finally {
+    if (loader) loaders.custom.set(false);
+  }
+}

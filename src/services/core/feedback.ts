@@ -1,0 +1,72 @@
+import { injectAsync, onIdle, Service } from '@angular/core';
+import type { AlertOptions } from '@ionic/angular';
+import { Guarded } from './faults';
+
+export interface Question {
+  header: string;
+  message?: string;
+  yes: string;
+  no?: string;
+  /** The answer deletes or blocks something. */
+  danger?: boolean;
+}
+
+/** Toasts and the alert, in the client's fixed styles. Their code comes after the first screen, before anyone can be offline. */
+@Service()
+@Guarded('feedback')
+export class Feedback {
+  private readonly toasts = injectAsync(
+    () => import('@ionic/angular/toast-controller').then((file) => file.ToastController),
+    { prefetch: onIdle },
+  );
+  private readonly alerts = injectAsync(
+    () => import('@ionic/angular/alert-controller').then((file) => file.AlertController),
+    { prefetch: onIdle },
+  );
+
+  simpleToast(message: string, duration = 2000): Promise<void> {
+    return this.toast(message, duration, 'bottom', 'primary');
+  }
+
+  simpleEmailToast(message: string, duration = 5000): Promise<void> {
+    return this.toast(message, duration, 'bottom', 'primary');
+  }
+
+  errorToast(message: string): Promise<void> {
+    return this.toast(message, 5000, 'top', 'danger');
+  }
+
+  async simpleAlert(header: string, message: string): Promise<void> {
+    await this.alert({ header, message, buttons: [{ text: 'OK', cssClass: 'go' }] });
+  }
+
+  /** Whether the user agreed. Leaving the question means no. */
+  async ask({ yes, no = 'Cancel', danger = false, ...question }: Question): Promise<boolean> {
+    const buttons = [
+      { text: no, role: 'cancel' },
+      { text: yes, role: 'confirm', cssClass: danger ? 'delete' : 'go' },
+    ];
+    const alert = await this.alert({ ...question, buttons });
+    return (await alert.onDidDismiss()).role === 'confirm';
+  }
+
+  async copy(text: string, message: string): Promise<void> {
+    const { Clipboard } = await import('@capacitor/clipboard');
+    await Clipboard.write({ string: text });
+    await this.simpleToast(message, 500);
+  }
+
+  private async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    const alerts = await this.alerts();
+    const alert = await alerts.create({ mode: 'ios', cssClass: 'my-custom-class', ...options });
+    await alert.present();
+    return alert;
+  }
+
+  private async toast(message: string, duration: number, position: 'top' | 'bottom', color: string): Promise<void> {
+    if (!message) return;
+    const toasts = await this.toasts();
+    const toast = await toasts.create({ message, duration, position, color, cssClass: 'toastClass' });
+    await toast.present();
+  }
+}

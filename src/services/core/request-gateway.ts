@@ -1,0 +1,100 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { catchError, map, Observable, of, timeout } from 'rxjs';
+import { COLUMNS, CONSTANTS } from '../constants';
+import type { LocalReply, StatusReply } from '../replies';
+import { systemException } from './faults';
+import { Feedback } from './feedback';
+import { Session } from './session';
+import { sessionStore } from './session-store';
+
+export type Method = 'post' | 'put' | 'DELETE' | 'get' | 'patch';
+
+export interface DataObj {
+  method: Method;
+  api_url: string;
+  /** JSON body of "post" and "put"; a form in its member `file` is sent alone. */
+  param_data?: unknown;
+  /** Body of "patch". */
+  body?: unknown;
+  /** Report columns take the names of `COLUMNS`. */
+  mapcol?: boolean;
+  offset?: number;
+}
+
+const localReply = (message: string, error: LocalReply['error']): LocalReply => ({
+  error,
+  d_type: 'local',
+  status: false,
+  count: 0,
+  data: [],
+  message,
+});
+
+/** The road of a request that always ends in exactly one reply, the server's or its own. */
+@Service()
+export class RequestGateway {
+  private readonly http = inject(HttpClient);
+  private readonly feedback = inject(Feedback);
+  private readonly session = inject(Session);
+
+  fetchData<T>(request: DataObj): Observable<T | LocalReply> {
+    systemException({ fileName: 'API call ', functionName: request.api_url, error: request.method });
+    if (!navigator.onLine) {
+      void this.feedback.simpleToast(CONSTANTS.OFFLINE_MSG);
+      return of(localReply('You are offline', ''));
+    }
+    // A legacy address without its base would be asked of the client's own host.
+    if (!URL.canParse(request.api_url.trim())) {
+      return of(localReply(CONSTANTS.API_TIMEOUT_MSG, new Error(`no address: ${request.api_url}`)));
+    }
+    let token: string | undefined;
+    return new Observable<T>((caller) => {
+      token = sessionStore.get('authToken');
+      return this.send<T>(request).subscribe(caller);
+    }).pipe(
+      timeout(CONSTANTS.API_TIMEOUT),
+      map((reply) => (request.mapcol ? withColumns(reply) : reply)),
+      catchError((failure: HttpErrorResponse | Error) => {
+        systemException({ fileName: 'common.service', functionName: 'fetchData()', error: failure });
+        if (failure instanceof HttpErrorResponse && failure.status === 403) this.expire(token);
+        return of(localReply(CONSTANTS.API_TIMEOUT_MSG, failure));
+      }),
+    );
+  }
+
+  private send<T>({ method, api_url, param_data, body }: DataObj): Observable<T> {
+    const url = api_url.trim();
+    switch (method) {
+      case 'post':
+      case 'put':
+        return this.http.request<T>(method, url, { body: requestBody(param_data) });
+      case 'patch':
+        return this.http.patch<T>(url, body);
+      case 'DELETE':
+        return this.http.delete<T>(url);
+      case 'get':
+        return this.http.get<T>(url);
+    }
+  }
+
+  /** A refusal of an older token says nothing about the session that followed it; several at once end one session once. */
+  private expire(token: string | undefined): void {
+    if (token !== sessionStore.get('authToken')) return;
+    void this.feedback.errorToast(CONSTANTS.SESSION_ALERT_MSG);
+    this.session.logout();
+  }
+}
+
+function requestBody(data: unknown): unknown {
+  const file: unknown = (data as { file?: unknown } | undefined)?.file;
+  if (file instanceof FormData) return file;
+  // A bare text would go out as text/plain.
+  return typeof data === 'string' ? JSON.stringify(data) : data;
+}
+
+function withColumns<T>(reply: T): T {
+  const report = reply as StatusReply | null;
+  if (report?.status !== true || !report.columns) return reply;
+  return { ...reply, columns: report.columns.map((name) => (Object.hasOwn(COLUMNS, name) ? COLUMNS[name] : name)) };
+}

@@ -1,0 +1,29 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { hideAllLoaders } from './loaders';
+import { sessionStore } from './session-store';
+
+const carriers = new Set<() => void>();
+
+/** For whatever holds a user's values in memory: the next user must not find them. */
+export function onSessionEnd(empty: () => void): void {
+  carriers.add(empty);
+}
+
+/** Everything that belonged to the session goes, in the store and in memory. */
+export function emptySession(): void {
+  sessionStore.clear();
+  sessionStore.set('theme', 'default');
+  hideAllLoaders();
+  for (const empty of carriers) empty();
+}
+
+@Service()
+export class Session {
+  private readonly nav = inject(NavController);
+
+  logout(): void {
+    emptySession();
+    void this.nav.navigateRoot('/landing-screen');
+  }
+}

@@ -1,0 +1,32 @@
+import { HttpErrorResponse, HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Service } from '@angular/core';
+import { catchError, Observable, throwError } from 'rxjs';
+import { takesToken } from './core/backend-origin';
+import { systemException } from './core/faults';
+import { sessionStore } from './core/session-store';
+
+/** Puts the session token on requests to the backend, and keeps everybody else from seeing it. */
+@Service()
+export class InterceptorProvider implements HttpInterceptor {
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    try {
+      const sent = takesToken(request.url)
+        ? request.clone({ setHeaders: { Authorization: sessionStore.get('authToken') ?? '' } })
+        : request;
+      return next.handle(sent).pipe(catchError((failure) => throwError(() => withoutException(failure))));
+    } catch (error) {
+      systemException({ fileName: 'interceptor-provider.interceptor', functionName: 'intercept()', error });
+      return throwError(() => error);
+    }
+  }
+}
+
+/** Where no answer came, the HTTP client puts an exception in the place of the server's body; its text is not for users. */
+function withoutException(failure: unknown): unknown {
+  if (!(failure instanceof HttpErrorResponse)) return failure;
+  const body: unknown = failure.error;
+  const sentByServer = typeof body === 'object' && body !== null && Object.getPrototypeOf(body) === Object.prototype;
+  if (sentByServer && !('error' in body && body.error instanceof Error)) return failure;
+  const { headers, status, statusText, url } = failure;
+  return new HttpErrorResponse({ error: null, headers, status, statusText, url: url ?? undefined });
+}

@@ -1,0 +1,57 @@
+import { Service } from '@angular/core';
+import { Guarded } from './core/faults';
+import { onSessionEnd } from './core/session';
+
+/** The wallet transaction that a dispute is raised for. */
+export interface DisputedTransaction {
+  txn_type?: string;
+  id?: string | number;
+  wallet_id?: string | number;
+  txn_date?: string;
+  narration?: string;
+  txn_amount?: string | number;
+  payment_mode?: string;
+  vehicle_number?: string;
+  partner_ref_no?: string;
+  security_deposit?: string | number;
+  opening_balance?: string | number;
+  wallet_txn_id?: string | number;
+  closing_balance?: string | number;
+  toll_plaza_name?: string;
+  toll_plaza_reader_name?: string;
+}
+
+/** The helpdesk topic that a ticket is raised on. */
+export interface HelpdeskTopic {
+  category_desc?: string;
+  category_id?: string | number;
+  category_type?: string;
+  id?: string | number;
+  favourite?: unknown;
+  tags?: string[];
+  help_text?: string;
+  status_id?: string | number;
+}
+
+/** Two values that a screen leaves for the next one. */
+@Service()
+@Guarded('myevent.services')
+export class MyEvent {
+  raiseDispute?: DisputedTransaction;
+  selectedCate?: HelpdeskTopic;
+
+  constructor() {
+    onSessionEnd(() => {
+      this.raiseDispute = undefined;
+      this.selectedCate = undefined;
+    });
+  }
+
+  getRaiseDispute(): DisputedTransaction | undefined {
+    return this.raiseDispute;
+  }
+
+  getSelectedCate(): HelpdeskTopic | undefined {
+    return this.selectedCate;
+  }
+}

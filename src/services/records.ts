@@ -1,0 +1,39 @@
+/** Records that the backend sends and several areas read. */
+
+export type Id = string | number;
+
+export type Role =
+  'CORPORATE_CUSTOMER' | 'FLEET_MANAGER' | 'CHANNEL_PARTNER' | 'SALES_AGENT' | 'DRIVER' | 'INDIVIDUAL_CUSTOMER';
+
+export interface UserDetails {
+  id: Id;
+  userName?: string;
+  mobileNo?: string;
+  emailId?: string;
+  userType?: string;
+  customerId?: Id;
+  corporateName?: string;
+  channelPartnerName?: string;
+  roleList?: { roleName: Role }[];
+  rejectionDetails?: unknown;
+}
+
+export interface DeviceInfo {
+  platform: 'web' | 'android' | 'ios';
+  [field: string]: unknown;
+}
+
+/** Node of the menu that the backend sends per role: sections, and in them the tiles. */
+export interface MenuNode {
+  menuName?: string;
+  name?: string;
+  menuUrl?: string;
+  menuIcon?: string;
+  feature?: string[];
+  childMenus?: MenuNode[];
+}
+
+export interface SubCategoryGroup {
+  category_desc: string;
+  subCate: unknown[];
+}
