@@ -1,0 +1,43 @@
+export type Amount = number | string | null | undefined;
+
+const rupees = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'INR' });
+
+/**
+ * An amount as money: ₹1,234.50. Screens differ in what they show for zero and for an amount that is not known.
+ * A text that is no number, such as "NA", stays as it is.
+ */
+export function money(value: Amount, { zero = '₹0.00', unset = '' } = {}): string {
+  if (value === null || value === undefined || value === '') return unset;
+  const amount = Number(value);
+  if (Number.isNaN(amount)) return String(value);
+  if (amount === 0) return zero;
+  return rupees.format(Math.round(amount * 100) / 100 + 0); // + 0: no minus before a loss below half a paisa
+}
+
+/** The two parts of a large amount, which shows its paise smaller: ₹1,234 and .50. */
+export function moneyParts(value: Amount, texts?: Parameters<typeof money>[1]): { rupees: string; paise: string } {
+  const text = money(value, texts);
+  const paise = /\.\d\d$/.exec(text)?.[0] ?? '';
+  return { rupees: text.slice(0, text.length - paise.length), paise };
+}
+
+/** Money text for places that have a text of their own for zero: the number 0 gives nothing, the text "0" gives ₹0. */
+export const getDecimalNo = (value: Amount): string | undefined =>
+  value ? money(value, { zero: `₹${value}` }) : undefined;
+
+/** Keeps a typed or pasted amount at two decimals. */
+export function decimalAmount<T extends Amount>(amount: T): T | string {
+  const [whole = '', ...decimals] = String(amount ?? '').split('.');
+  const paise = decimals.join('.');
+  return paise.length > 2 ? `${whole}.${paise.slice(0, 2)}`.replaceAll(',', '') : amount;
+}
+
+/** Groups a card number, masked or not, by four. */
+export const cardSpace = (cardNumber?: string | null): string | undefined =>
+  cardNumber
+    ? `${cardNumber.slice(0, 4)} ${cardNumber.slice(4, 8)} ${cardNumber.slice(8, 12)} ${cardNumber.slice(12, 16)}  ${cardNumber.slice(16, 20)}`
+    : undefined;
+
+/** Whole rupees without grouping, as shared texts carry them. */
+export const currencyFormatter = (amount: Amount, code: string): string | undefined =>
+  code === 'INR' ? `₹ ${parseInt(String(amount), 10)}` : undefined;
