@@ -1,4 +1,4 @@
-import { environment as production } from './environment';
+import { environment as production } from './environment.production';
 
 /** Everything outside the client is played by the stand-in backend on this machine. */
 const standIn = 'http://localhost:4300';

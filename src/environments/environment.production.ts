@@ -1,0 +1,27 @@
+/** Build settings of the production client. The operator fills in the addresses, see README.md. */
+export const environment = {
+  production: true,
+  appVersion: 'v1.1',
+  versionWeb: '1.1',
+  iosVersion: 'v1.1',
+  packageId: 'in.mobilekordin.fleet.prod',
+  appBuildDate: '9 July 2024',
+  mloggerSeverity: 0,
+  loggingTool: 'sentry',
+  /** Scheme and host of the backend; every current address lies below it. */
+  backendHost: 'https://backend.example',
+  /** Hosts of the bank's payment page: production and test. */
+  paymentPageHost: 'https://payments.example',
+  paymentTestPageHost: 'https://payments-test.example',
+  /** Public IFSC lookup; the code is appended as the last path element. */
+  ifscLookup: 'https://ifsc.example/',
+  storeListings: {
+    android: 'https://play.google.com/store/apps/details?id=in.mobilekordin.fleet&pli=1',
+    ios: 'https://apps.apple.com/app/kordin-taleso',
+  },
+  /** Empty: crash reporting is off. */
+  crashReportDsn: '',
+  crashReportTracingOrigin: '',
+  crashReportFeedbackDialog: false,
+  mapProvider: { accessToken: '' },
+};
