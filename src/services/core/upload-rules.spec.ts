@@ -1,4 +1,11 @@
-import { checkUpload, docFileFormat, fileNameSmall, pdfValidation1, shortFileName, xlsFileFormat } from './upload-rules';
+import {
+  checkUpload,
+  docFileFormat,
+  fileNameSmall,
+  pdfValidation1,
+  shortFileName,
+  xlsFileFormat,
+} from './upload-rules';
 
 const MB = 1_048_576;
 

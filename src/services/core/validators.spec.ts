@@ -6,7 +6,10 @@ const CASES: Record<keyof typeof validators, { accepted: string[]; rejected: str
   alphaNumericAnd: { accepted: ['', ' Ravi 2'], rejected: ['A & B'] },
   validateAddress: { accepted: ['12, M.G. Road - 4_B'], rejected: ['', ' 12', '12/4', 'Flat #2'] },
   emailOnly: { accepted: ['a+b_c.d-e@mail.co.in'], rejected: ['', 'Ravi@mail.in', 'ravi@', 'a b@mail.in', 'a@b@c.in'] },
-  validateIFSCCode: { accepted: ['HDFC0001234', 'SBIN0A1B2C3'], rejected: ['HDFC1001234', 'hdfc0001234', 'HDFC000123'] },
+  validateIFSCCode: {
+    accepted: ['HDFC0001234', 'SBIN0A1B2C3'],
+    rejected: ['HDFC1001234', 'hdfc0001234', 'HDFC000123'],
+  },
   validatePANNo: { accepted: ['ABCDE1234F'], rejected: ['ABCDE123F', 'ABCDE12345F', 'abcde1234f'] },
   validateGSTNo: { accepted: ['27ABCDE1234F1Z5'], rejected: ['27ABCDE1234F1X5', '27ABCDE1234F0Z5', '27ABCDE1234F1Z'] },
   specialCharacters: { accepted: ['', 'Pune to Delhi 2'], rejected: ['Pune @ night', 'a\\b', '‘', '“', '&'] },
