@@ -30,10 +30,11 @@ export const PERSONAS: readonly Persona[] = [
   { label: 'no account yet', roles: ['CORPORATE_CUSTOMER'], empty: true, unknown: true },
 ];
 
-const UNFINISHED: Persona = { ...PERSONAS[9], label: 'no account, sign-up begun', unfinished: true };
-
+/** A 9 before the last digit leaves the same person with nothing to list. */
 function personaOf(mobile: string): Persona {
-  return mobile.endsWith('99') ? UNFINISHED : PERSONAS[Number(mobile.at(-1))];
+  const persona = PERSONAS[Number(mobile.at(-1))];
+  if (mobile.at(-2) !== '9') return persona;
+  return persona.unknown ? { ...persona, unfinished: true } : { ...persona, empty: true };
 }
 
 export interface Fleet {
@@ -49,6 +50,8 @@ export interface Fleet {
 }
 
 const fleets = new Map<string, Fleet>();
+
+export const isMobile = (text: unknown): text is string => /^[6-9]\d{9}$/.test(String(text));
 
 export function fleetOf(mobile: string): Fleet {
   const known = fleets.get(mobile);

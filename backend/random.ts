@@ -1,3 +1,5 @@
+import { DAY } from './time.ts';
+
 /** Seeded choices: the same text always gives the same run of values. */
 export interface Random {
   /** Whole number from `low` to `high`, both included. */
@@ -9,6 +11,8 @@ export interface Random {
   /** Text of `length` digits that does not begin with 0. */
   digits(length: number): string;
   letters(length: number): string;
+  /** Moments of the last `days` days, oldest first. */
+  moments(count: number, days: number): number[];
 }
 
 export function randomFor(seed: string): Random {
@@ -31,5 +35,10 @@ export function randomFor(seed: string): Random {
     chance: (share) => next() < share,
     digits: (length) => many(length, (at) => String(int(at ? 0 : 1, 9))),
     letters: (length) => many(length, () => 'ABCDEFGHJKLMNPQRSTUVWXYZ'[int(0, 23)]),
+    moments: (count, days) => {
+      const now = Date.now();
+      const back = Array.from({ length: count }, () => next() * days * DAY);
+      return back.sort((a, b) => b - a).map((span) => now - Math.round(span));
+    },
   };
 }

@@ -60,3 +60,8 @@ export function findRoute(method: string, path: string) {
   }
   return best;
 }
+
+/** The rows of one page, as the query's `page` (from 0) and `size` ask. */
+export function pageOf<T>(rows: readonly T[], { page = '0', size = '10' }: Call['query']): T[] {
+  return rows.slice(Number(page) * Number(size), (Number(page) + 1) * Number(size));
+}

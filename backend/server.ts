@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import './areas/index.ts';
 import { type RecordedRequest, type Rule, addRule, control, controlOf, emptied } from './control.ts';
-import { fleetOf } from './fleet.ts';
+import { fleetOf, isMobile } from './fleet.ts';
 import { RawReply, Refusal } from './replies.ts';
 import { findRoute } from './router.ts';
 import { endSessions, numberOfToken } from './sessions.ts';
@@ -106,7 +106,7 @@ function steer(
 
 /** Before sign-in the number stands in the request itself. */
 function numberIn(values: Record<string, unknown>): string | undefined {
-  return Object.values(values).find((value): value is string => /^[6-9]\d{9}$/.test(String(value)));
+  return Object.values(values).find(isMobile);
 }
 
 async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {

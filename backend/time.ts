@@ -9,7 +9,7 @@ export function stamp(at: number | Date): string {
 /** The moment that an Indian clock text means; a day alone is its midnight. */
 export function moment(text: string): number {
   const [day, time = '00:00:00'] = text.trim().split(/[ T]/);
-  return Date.parse(`${day}T${time}Z`) - INDIA;
+  return Date.parse(`${day}T${time.replace('Z', '')}Z`) - INDIA;
 }
 
 /** Midnight in India, `back` days ago. */

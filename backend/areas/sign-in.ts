@@ -1,4 +1,4 @@
-import { type Fleet, fleetOf, perFleet } from '../fleet.ts';
+import { type Fleet, fleetOf, isMobile, perFleet } from '../fleet.ts';
 import { Refusal, statusReply, successReply } from '../replies.ts';
 import { type OpenCall, openRoute, route } from '../router.ts';
 import { OTP, newToken } from '../sessions.ts';
@@ -32,6 +32,12 @@ export function checkCode(fleet: Fleet, otp: string): void {
   throw new Refusal('AP204', 'The OTP you entered is incorrect.');
 }
 
+export function registered(mobile: string): Fleet {
+  const fleet = isMobile(mobile) ? fleetOf(mobile) : undefined;
+  if (!fleet?.registered) throw new Refusal('AP101', 'This mobile number is not registered with us.');
+  return fleet;
+}
+
 interface Sent {
   recipient: string;
 }
@@ -39,25 +45,18 @@ interface Typed extends Sent {
   otp: string;
 }
 
-export function account(mobile: string): Fleet {
-  const fleet = /^[6-9]\d{9}$/.test(mobile) ? fleetOf(mobile) : undefined;
-  if (!fleet?.registered) throw new Refusal('AP101', 'This mobile number is not registered with us.');
-  return fleet;
-}
+openRoute('POST', '/talesoapp/generateLoginOTP', ({ body }: OpenCall<Sent>) => sendCode(registered(body.recipient)));
 
-const requestCode = ({ body }: OpenCall<Sent>) => sendCode(account(body.recipient));
-const signIn = ({ body }: OpenCall<Typed>) => {
-  checkCode(account(body.recipient), body.otp);
+openRoute('POST', '/talesoapp/verifyLoginOTP', ({ body }: OpenCall<Typed>) => {
+  checkCode(registered(body.recipient), body.otp);
   return successReply({ authToken: newToken(body.recipient) });
-};
-
-openRoute('POST', '/talesoapp/generateLoginOTP', requestCode);
-openRoute('POST', '/talesoapp/verifyLoginOTP', signIn);
+});
 
 openRoute('GET', '/talesoapp/customer-self-onboarding/check-incomplete-onboarding', ({ query }) => {
-  const { persona, customerId } = fleetOf(query['custMobileNo'] ?? '');
-  return persona.unfinished
-    ? successReply({ customerId })
+  const mobile = query['custMobileNo'];
+  const fleet = isMobile(mobile) ? fleetOf(mobile) : undefined;
+  return fleet?.persona.unfinished
+    ? successReply({ customerId: fleet.customerId })
     : { success: false, data: null, message: 'No incomplete onboarding' };
 });
 
@@ -65,21 +64,15 @@ route('GET', '/talesoapp/customer-onboarding/tag-sequence-prefix', () => success
 
 route('GET', '/fleetapi/tickets/docs/types', () =>
   statusReply({
-    RC: 'Registration certificate',
-    VEHICLE_PHOTO: 'Vehicle photo',
+    RCBOOK: 'Registration certificate',
+    FRONTPIC: 'Front picture',
     RECEIPT: 'Toll receipt',
     OTHER: 'Other',
   }),
 );
 route('GET', '/fleetapi/vehicles/docs/types', () =>
-  statusReply({
-    RC: 'Registration certificate',
-    INSURANCE: 'Insurance',
-    PERMIT: 'Permit',
-    FITNESS: 'Fitness certificate',
-    VEHICLE_PHOTO: 'Vehicle photo',
-  }),
+  statusReply({ RCBOOK: 'Registration certificate', FRONTPIC: 'Front picture', BACKPIC: 'Back picture' }),
 );
 route('GET', '/fleetapi/disputes/docs/types', () =>
-  statusReply({ RECEIPT: 'Toll receipt', RC: 'Registration certificate', VEHICLE_PHOTO: 'Vehicle photo' }),
+  statusReply({ RCBOOK: 'Registration certificate', FRONTPIC: 'Front picture', BACKPIC: 'Back picture' }),
 );
