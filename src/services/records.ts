@@ -15,7 +15,18 @@ export interface UserDetails {
   corporateName?: string;
   channelPartnerName?: string;
   roleList?: { roleName: Role }[];
-  rejectionDetails?: unknown;
+  /** Of a self-onboarded customer whose application was turned down. */
+  rejectionDetails?: { rejectedCustomer?: boolean; customerBasicId?: Id; rejectionRemarks?: string };
+  /** A notice for the dashboard. */
+  message?: string;
+  accountDetail?: { accountNumber?: string; ifscCode?: string; accountName?: string };
+}
+
+export interface VirtualAccount {
+  currentBalance: number;
+  lowBalance?: number;
+  lowBalanceDateTime?: string;
+  accountNumber?: string;
 }
 
 export interface DeviceInfo {

@@ -1,0 +1,21 @@
+import { Service } from '@angular/core';
+import { ApiService, query } from './api.service';
+import { CONSTANTS } from './constants';
+import { Guarded } from './core/faults';
+import type { SuccessReply } from './replies';
+
+export interface Notification {
+  /** The two characters "\n" stand between its lines. */
+  body: string;
+  /** Date and time of day, one blank between them. */
+  dateTime: string;
+}
+
+@Service()
+@Guarded('fcm.services')
+export class FcmService extends ApiService {
+  /** Ten at a time; a shorter page is the last. */
+  getNotification(pageNo: number) {
+    return this.get<SuccessReply<Notification[]>>(CONSTANTS.NOTIFICATION + query({ page: pageNo, size: 10 }));
+  }
+}

@@ -1,0 +1,66 @@
+import { Service } from '@angular/core';
+import { ApiService, enc } from './api.service';
+import { CONSTANTS } from './constants';
+import { Guarded } from './core/faults';
+import type { UserDetails, VirtualAccount } from './records';
+import type { SuccessReply } from './replies';
+
+export type ContentPage = 'FAQ' | 'PRIVACY_POLICY' | 'ABOUT_US' | 'TERMS_AND_CONDITIONS';
+
+/** An owner's profile that the signed-in user may switch to. */
+export interface OwnerProfile {
+  mobileNumber: string;
+  userName: string;
+}
+
+export interface OwnerProfileLogin {
+  otp: string;
+  mobileNumber: string;
+  /** Push token and device id: known on phones only. */
+  token?: string;
+  deviceId?: string;
+}
+
+/** The reply to a token request: the token, or why there is none. */
+export interface TokenData {
+  authToken?: string;
+  message?: string;
+}
+
+@Service()
+@Guarded('profile.service')
+export class ProfileService extends ApiService {
+  getProfileDetails() {
+    return this.get<SuccessReply<UserDetails>>(CONSTANTS.PROFILE_DETAILS);
+  }
+
+  /** The page's mark-up is the reply's `message`. */
+  contentService(templateName: ContentPage) {
+    return this.get<SuccessReply>(CONSTANTS.TERMS_CONDITION + enc(templateName));
+  }
+
+  getOwnerProfileListService() {
+    return this.get<SuccessReply<OwnerProfile[]>>(CONSTANTS.OWNER_PROFILE_LIST);
+  }
+
+  switchProfileService(mobileNumber: string) {
+    return this.get<SuccessReply<TokenData>>(CONSTANTS.SWITCH_PROFILE + enc(mobileNumber));
+  }
+
+  removeProfileService(mobileNumber: string) {
+    return this.send<SuccessReply>('put', CONSTANTS.REMOVE_PROFILE + enc(mobileNumber), {});
+  }
+
+  loginGenOtpService(mobileNumber: string) {
+    return this.send<SuccessReply>('post', CONSTANTS.LOGIN_GEN_OPT_OWNER_PROFILE, { recipient: mobileNumber });
+  }
+
+  loginVerifyOtpService({ otp, mobileNumber, token, deviceId }: OwnerProfileLogin) {
+    const body = { otp, recipient: mobileNumber, token, deviceId };
+    return this.send<SuccessReply<TokenData>>('post', CONSTANTS.LOGIN_VERIFY_OPT_OWNER_PROFILE, body);
+  }
+
+  getVirtualDetails() {
+    return this.get<SuccessReply<VirtualAccount>>(CONSTANTS.GET_VIRTUAL_DETAILS);
+  }
+}
