@@ -1,0 +1,22 @@
+import { MirroredStore, type Vault } from './key-value-store';
+
+it('answers at once and leaves the last value in the vault', async () => {
+  const kept = new Map([['mobNo', '9000000001']]);
+  const slow = (work: () => unknown): Promise<unknown> =>
+    new Promise((done) => setTimeout(() => done(work()), Math.random() * 5));
+  const vault: Vault = {
+    keys: async () => [...kept.keys()],
+    get: async (key) => kept.get(key) ?? '',
+    set: (key, value) => slow(() => kept.set(key, value)),
+    remove: (key) => slow(() => kept.delete(key)),
+    clear: () => slow(() => kept.clear()),
+  };
+  const store = await MirroredStore.open(vault);
+  expect(store.getItem('mobNo')).toBe('9000000001');
+  store.clear();
+  store.setItem('theme', 'dark');
+  store.setItem('theme', 'default');
+  expect(store.getItem('mobNo')).toBeNull();
+  expect(store.getItem('theme')).toBe('default');
+  await vi.waitFor(() => expect([...kept]).toEqual([['theme', 'default']]));
+});
