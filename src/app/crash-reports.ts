@@ -30,7 +30,7 @@ export class CrashReports implements ErrorHandler {
 
   async start(): Promise<void> {
     if (!environment.crashReportDsn) return;
-    const client = await import('@sentry/angular');
+    const client = await import('./crash-client');
     const clean = <T extends CrashEvent>(event: T): T => withoutQueries(event);
     client.init({
       dsn: environment.crashReportDsn,

@@ -1,11 +1,20 @@
 import { environment } from '../environments/environment';
 import { deviceInfo } from '../platform/device';
 import { CONSTANTS } from './constants';
+import { currencyFormatter } from './core/amounts';
+import { getDisplayDtTm, getLastThreeMonthDate, getTimestamp } from './core/dates';
 import { sessionStore } from './core/session-store';
+import { sortEntities } from './core/sort-entities';
 import type { DeviceInfo, SubCategoryGroup, UserDetails } from './records';
 
 /** What every service offers beside its own operations: the session's entries and a few small helpers. */
 export abstract class BaseService {
+  readonly getTimestamp = getTimestamp;
+  readonly getDisplayDtTm = getDisplayDtTm;
+  readonly getLastThreeMonthDate = getLastThreeMonthDate;
+  readonly sortEntities = sortEntities;
+  readonly currencyFormatter = currencyFormatter;
+
   async getDeviceInfo(): Promise<DeviceInfo> {
     const info = await deviceInfo();
     sessionStore.set('platformDetail', info.platform);

@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { BaseService } from './base-service';
+import { CONSTANTS } from './constants';
+import { cardSpace, decimalAmount, getDecimalNo } from './core/amounts';
 import { failureText, request } from './core/answer';
+import { convertDate, dateValidation } from './core/dates';
 import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/feedback';
 import { HandOff } from './core/hand-off';
@@ -8,7 +11,18 @@ import { loaders } from './core/loaders';
 import { getMenuFeatures } from './core/menu-gate';
 import { RequestGateway } from './core/request-gateway';
 import { Session } from './core/session';
+import {
+  docFileFormat,
+  documentFileFormat,
+  fileDot,
+  fileNameSmall,
+  pdfFormat,
+  pdfValidation1,
+  sizeFits,
+  xlsFileFormat,
+} from './core/upload-rules';
 import { checkLapse } from './core/update-snooze';
+import * as validators from './core/validators';
 
 /** The method bound to its unit, with its types. */
 function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
@@ -55,10 +69,45 @@ export class CommonService extends BaseService {
   readonly systemException = systemException;
   readonly errResponse = errResponse;
 
+  readonly pdfValidation1 = pdfValidation1;
+  readonly fileDot = fileDot;
+  readonly documentFileFormat = documentFileFormat;
+  readonly docFileFormat = docFileFormat;
+  readonly pdfFormat = pdfFormat;
+  readonly xlsFileFormat = xlsFileFormat;
+  readonly fileNameSmall = fileNameSmall;
+
+  readonly numericOnly = validators.numericOnly;
+  readonly alphaNumeric = validators.alphaNumeric;
+  readonly alphaNumericAnd = validators.alphaNumericAnd;
+  readonly validateAddress = validators.validateAddress;
+  readonly emailOnly = validators.emailOnly;
+  readonly validateIFSCCode = validators.validateIFSCCode;
+  readonly validatePANNo = validators.validatePANNo;
+  readonly validateGSTNo = validators.validateGSTNo;
+  readonly specialCharacters = validators.specialCharacters;
+
+  readonly dateValidation = dateValidation;
+  readonly convertDate = convertDate;
+  readonly decimalAmount = decimalAmount;
+  readonly getDecimalNo = getDecimalNo;
+  readonly cardSpace = cardSpace;
+
   constructor() {
     super();
     const theme = this.getAppTheme();
     document.documentElement.dataset['theme'] = theme;
     this.setAppTheme(theme);
+  }
+
+  /** Whether a file may be uploaded; tells the user when it is too large. */
+  fileValidation(bytes: number): boolean {
+    const fits = sizeFits(bytes);
+    if (!fits) void this.simpleAlert('Failed', CONSTANTS.INVALID_FILESIZE_ALERT_MSG);
+    return fits;
+  }
+
+  pdfValidation(bytes: number): boolean {
+    return this.fileValidation(bytes);
   }
 }

@@ -129,7 +129,7 @@ describe('the session token', () => {
     [` ${address}`, 'Bearer now'],
     ['https://legacy.example/api/tickets/topics', 'Bearer now'],
     [`${environment.backendHost}/svclocator/globalinit`, null],
-    [`${environment.backendHost}.evil.example/talesoapp/trip`, null],
+    ['https://legacy.example.evil.example/api/x', null],
     ['https://ifsc.example/HDFC0000001', null],
     ['/assets/i18n/en.json', null],
   ])('on a request to %s: %s', (url, header) => {
