@@ -42,7 +42,7 @@ export function failureText(reply: unknown): string {
   return isLocalReply(reply) ? (reply as LocalReply).message : 'Something went wrong. Please try again.';
 }
 
-const isRefused = (reply: unknown): boolean =>
+export const isRefused = (reply: unknown): boolean =>
   reply === null ||
   reply === undefined ||
   isLocalReply(reply) ||

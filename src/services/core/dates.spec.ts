@@ -7,6 +7,10 @@ import {
   type DateValue,
 } from './dates';
 
+// Ahead of UTC, where a day begins before the UTC day does.
+vi.stubEnv('TZ', 'Asia/Kolkata');
+afterAll(() => vi.unstubAllEnvs());
+
 describe('dates', () => {
   afterEach(() => vi.useRealTimers());
 

@@ -1,0 +1,57 @@
+import { Service } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+
+export interface DeviceFile {
+  name: string;
+  content: Blob;
+  directory: 'Cache' | 'Documents';
+}
+
+/** Where finished files go: to the phone's storage and viewers, or to the browser's downloads. */
+@Service({ factory: () => (Capacitor.isNativePlatform() ? new PhoneFiles() : new BrowserFiles()) })
+export abstract class DeviceFiles {
+  /** Gives the saved file's address; nothing in a browser, which takes care of its downloads itself. */
+  abstract save(file: DeviceFile): Promise<string | undefined>;
+  /** Fails where no viewer takes the file. */
+  abstract open(address: string, mime: string): Promise<void>;
+}
+
+class PhoneFiles extends DeviceFiles {
+  async save({ name, content, directory }: DeviceFile): Promise<string> {
+    const { Directory, Filesystem } = await import('@capacitor/filesystem');
+    const dataUrl = await convertBlobToBase64(content);
+    const data = dataUrl.slice(dataUrl.indexOf(',') + 1);
+    const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory[directory] });
+    return uri;
+  }
+
+  async open(filePath: string, contentType: string): Promise<void> {
+    const { FileOpener } = await import('@capacitor-community/file-opener');
+    await FileOpener.open({ filePath, contentType });
+  }
+}
+
+class BrowserFiles extends DeviceFiles {
+  async save({ name, content }: DeviceFile): Promise<undefined> {
+    const link = document.createElement('a');
+    link.href = URL.createObjectURL(content);
+    link.download = name;
+    link.click();
+    // The browser reads the content after the click.
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  }
+
+  async open(): Promise<void> {
+    throw new Error('a browser opens no files of the device');
+  }
+}
+
+/** The content as a data URL. */
+export function convertBlobToBase64(blob: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject({ error: 'error in convertBlobToBase64' });
+    reader.readAsDataURL(blob);
+  });
+}

@@ -1,0 +1,84 @@
+import { inject, Service } from '@angular/core';
+import { DeviceFiles, type DeviceFile } from '../../platform/device-files';
+import { CONSTANTS } from '../constants';
+import { failureText, isRefused } from './answer';
+import { Guarded, systemException } from './faults';
+import { Feedback } from './feedback';
+import { loaders } from './loaders';
+
+interface NewFile {
+  name: string;
+  /** A text is saved as UTF-8. */
+  content: string | Blob | { base64: string };
+  mime: string;
+  directory?: DeviceFile['directory'];
+}
+
+/** An export: one text, or a header line and the rows below it. */
+interface CsvReply {
+  status?: boolean;
+  success?: boolean;
+  respData?: unknown;
+  column_labels?: string;
+  data?: unknown;
+}
+
+const bytes = (base64: string): Uint8Array<ArrayBuffer> =>
+  Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+
+/** Saves what the backend sends as a file and shows it. Tells the user how it went, so callers need not. */
+@Service()
+@Guarded('files')
+export class Files {
+  private readonly device = inject(DeviceFiles);
+  private readonly feedback = inject(Feedback);
+
+  async saveFile({ name, content, mime, directory = 'Cache' }: NewFile): Promise<void> {
+    await this.show(mime, async () => {
+      try {
+        const part = typeof content === 'object' && 'base64' in content ? bytes(content.base64) : content;
+        // Names come from the server too: only the last segment, or one could lead out of the directory.
+        const safeName = name.replace(/^.*[\\/]/s, '');
+        return await this.device.save({ name: safeName, content: new Blob([part], { type: mime }), directory });
+      } finally {
+        loaders.custom.set(false);
+      }
+    });
+  }
+
+  /** Opens a file saved before; the data URL tells its type. */
+  async openFile({ base64, filePath }: { base64: string; filePath: string }): Promise<void> {
+    await this.show(base64.slice(base64.indexOf(':') + 1, base64.indexOf(';')), async () => filePath);
+  }
+
+  /** The name carries no extension. */
+  async downloadPDF(reply: { data?: unknown } | null | undefined, name: string): Promise<void> {
+    const base64 = reply?.data;
+    if (isRefused(reply) || typeof base64 !== 'string' || !base64) return this.refuse(reply);
+    await this.saveFile({ name: `${name}.pdf`, content: { base64 }, mime: 'application/pdf' });
+  }
+
+  async saveCsv(reply: CsvReply | null | undefined, name: string): Promise<void> {
+    const { respData, column_labels = '', data } = reply ?? {};
+    const text = respData || column_labels + (typeof data === 'string' ? data : '');
+    if (isRefused(reply) || typeof text !== 'string' || !text) return this.refuse(reply);
+    await this.saveFile({ name, content: text, mime: 'text/csv' });
+  }
+
+  private async refuse(reply: unknown): Promise<void> {
+    loaders.custom.set(false);
+    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : CONSTANTS.NO_RECORD);
+  }
+
+  private async show(mime: string, saved: () => Promise<string | undefined>): Promise<void> {
+    try {
+      const address = await saved();
+      if (!address) return;
+      await this.device.open(address, mime);
+      await this.feedback.simpleToast('File downloaded');
+    } catch (error) {
+      systemException({ fileName: 'files', functionName: 'show()', error });
+      await this.feedback.simpleToast('Error in opening the file / not supported in browser');
+    }
+  }
+}
