@@ -8,3 +8,9 @@ export async function deviceInfo(): Promise<{ platform: PlatformName; [field: st
   const { Device } = await import('@capacitor/device');
   return { ...(await Device.getInfo()), platform: platformName() };
 }
+
+/** Has no effect where the platform does not let an app close itself. */
+export async function exitApp(): Promise<void> {
+  const { App } = await import('@capacitor/app');
+  await App.exitApp();
+}

@@ -36,6 +36,11 @@ export class Feedback {
     return this.toast(message, 5000, 'top', 'danger');
   }
 
+  /** Gone before a second press of the back button would be too late. */
+  exitToast(message: string, duration = 900): Promise<void> {
+    return this.toast(message, duration, 'top', 'primary');
+  }
+
   async simpleAlert(header: string, message: string): Promise<void> {
     await this.alert({ header, message, buttons: [{ text: 'OK', cssClass: 'go' }] });
   }

@@ -1,7 +1,7 @@
 import { sessionStore } from './session-store';
 
 /** Ends a postponement whose day has come, and keeps whether an update may be postponed at all. */
-export function checkLapse(force: string): void {
+export function checkLapse(force: string | undefined): void {
   const now = new Date();
   const today = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map((n) => String(n).padStart(2, '0')).join('-');
   const until = sessionStore.get('lapseTime');
