@@ -9,6 +9,9 @@ export const statusReply = (data: unknown, message = 'Success') => ({
   message,
 });
 
+/** The legacy fleet API refuses in an ordinary reply. */
+export const statusRefusal = (message: string) => ({ status: false, data: null, count: 0, message });
+
 /** Throw it in a handler: the caller gets an HTTP failure with an error body. */
 export class Refusal extends Error {
   readonly status: number;

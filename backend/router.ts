@@ -10,6 +10,8 @@ export interface Call<Body = Record<string, unknown>> {
   readonly params: Readonly<Record<string, string>>;
   /** This server's own address, without a slash at the end. */
   readonly origin: string;
+  /** Address of the client that sent the request; empty when no page did. */
+  readonly client: string;
 }
 
 export type OpenCall<Body = Record<string, unknown>> = Omit<Call<Body>, 'fleet'>;

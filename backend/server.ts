@@ -82,7 +82,7 @@ async function handle(request: IncomingMessage, response: ServerResponse): Promi
 
   function run(): unknown {
     if (!found) throw new Refusal('ERR404', `Nothing answers ${method} ${url.pathname}`, { status: 404 });
-    const call = { body, query, params: found.params, origin };
+    const call = { body, query, params: found.params, origin, client: request.headers.origin ?? '' };
     if (found.route.open) return found.route.handle(call as never);
     if (!mobile) throw new Refusal('ERR403', 'Your session is not valid', { status: 403 });
     return found.route.handle({ ...call, fleet: fleetOf(mobile) } as never);

@@ -1,8 +1,14 @@
 import './account.ts';
 import './content.ts';
+import './disputes.ts';
+import './helpdesk.ts';
+import './home.ts';
 import './linked-profiles.ts';
 import './menu.ts';
 import './notifications.ts';
+import './outside.ts';
+import './payments.ts';
 import './sign-in.ts';
 import './sign-up.ts';
 import './vehicles.ts';
+import './wallet.ts';

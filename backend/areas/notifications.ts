@@ -9,7 +9,7 @@ const notifications = perFleet('notifications', (fleet, random) => {
   const vehicles = vehiclesOf(fleet);
   if (!vehicles.length) return [];
   return random
-    .moments(34, 14)
+    .moments(34, 8)
     .reverse()
     .map((at) => {
       const { vrn } = random.pick(vehicles);

@@ -130,6 +130,18 @@ route('GET', '/talesoauth/mobile/api/vehicles/tag', ({ fleet, query }) => {
   return statusReply(pageOf(found, query).map(tagRow));
 });
 
+/** Papers on file: all of them for one vehicle in three, only the front picture for another, none for the third. */
+route('GET', '/fleetapi/vehicles/docs/list/:vrn', ({ fleet, params }) => {
+  const { vrn } = params;
+  const kind = vehiclesOf(fleet).findIndex((vehicle) => vehicle.vrn === vrn) % 3;
+  const file = (name: string, kept: boolean) => (kept ? `/vehicles/${vrn}/${name}` : 'NA');
+  return statusReply({
+    RCBOOK: file('rc_book.pdf', kind === 0),
+    FRONTPIC: file('front.jpg', kind === 0 || kind === 1),
+    BACKPIC: file('back.jpg', kind === 0),
+  });
+});
+
 route('GET', '/talesoapp/fleet/get-low-balance/:vrn', ({ fleet, params }) => {
   const vehicle = vehicleOf(fleet, params['vrn']);
   return successReply({
