@@ -49,6 +49,7 @@ export class CommonService extends BaseService {
   readonly ask = bound(this.feedback, 'ask');
   readonly copy = bound(this.feedback, 'copy');
   readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
+  readonly share = bound(this.feedback, 'share');
 
   readonly showLoader = show('custom');
   readonly hideLoader = hide('custom');

@@ -61,6 +61,12 @@ export class Feedback {
     await this.simpleToast(message, 500);
   }
 
+  /** Opens the phone's share sheet. Closing it without sharing is no fault. */
+  async share(text: string): Promise<void> {
+    const { Share } = await import('@capacitor/share');
+    await Share.share({ text }).catch(() => undefined);
+  }
+
   private async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
     const alerts = await this.alerts();
     const alert = await alerts.create({ mode: 'ios', cssClass: 'my-custom-class', ...options });
