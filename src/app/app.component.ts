@@ -19,8 +19,10 @@ export class AppComponent {
 
   constructor() {
     inject(CommonService); // sets the theme
+    const path = this.location.path().replace(/[?#].*/, '') || '/';
+    if (ngDevMode && path.startsWith('/gallery')) return;
     // Before the router looks at the address: showing "/" first would sign the user out.
-    const target = firstScreen(this.location.path().replace(/[?#].*/, '') || '/');
+    const target = firstScreen(path);
     if (target) this.location.replaceState(target);
   }
 }

@@ -1,0 +1,7 @@
+import { Routes } from '@angular/router';
+
+/** The shared blocks in all their states, to judge them by eye. The production build leaves this out. */
+export const galleryRoutes: Routes = [
+  { path: '', loadComponent: () => import('./gallery.page').then((m) => m.GalleryPage) },
+  { path: 'states/:state', loadComponent: () => import('./states.page').then((m) => m.StatesPage) },
+];

@@ -1,0 +1,17 @@
+import { Component, input } from '@angular/core';
+import { PictureComponent } from './picture.component';
+
+/** Nothing there. Whatever could fill the place (a button, a link) goes between the tags. */
+@Component({
+  selector: 'app-empty',
+  imports: [PictureComponent],
+  styleUrl: './states.scss',
+  template: `
+    <app-picture kind="empty" />
+    <h2>{{ text() }}</h2>
+    <ng-content />
+  `,
+})
+export class EmptyComponent {
+  readonly text = input.required<string>();
+}
