@@ -3,8 +3,10 @@ import { deviceInfo } from '../platform/device';
 import { CONSTANTS } from './constants';
 import { currencyFormatter } from './core/amounts';
 import { getDisplayDtTm, getLastThreeMonthDate, getTimestamp } from './core/dates';
+import { mapColData } from './core/report-runner';
 import { sessionStore } from './core/session-store';
 import { sortEntities } from './core/sort-entities';
+import { getTicketTags } from './core/ticket-fields';
 import type { DeviceInfo, SubCategoryGroup, UserDetails } from './records';
 
 /** What every service offers beside its own operations: the session's entries and a few small helpers. */
@@ -14,6 +16,8 @@ export abstract class BaseService {
   readonly getLastThreeMonthDate = getLastThreeMonthDate;
   readonly sortEntities = sortEntities;
   readonly currencyFormatter = currencyFormatter;
+  readonly getTicketTags = getTicketTags;
+  readonly mapColData = mapColData;
 
   async getDeviceInfo(): Promise<DeviceInfo> {
     const info = await deviceInfo();

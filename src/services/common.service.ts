@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { CONSTANTS } from './constants';
 import { cardSpace, decimalAmount, getDecimalNo } from './core/amounts';
@@ -6,6 +7,7 @@ import { failureText, request } from './core/answer';
 import { convertDate, dateValidation } from './core/dates';
 import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/feedback';
+import { Files } from './core/files';
 import { HandOff } from './core/hand-off';
 import { loaders } from './core/loaders';
 import { getMenuFeatures } from './core/menu-gate';
@@ -36,6 +38,7 @@ const hide = (loader: keyof typeof loaders) => async (): Promise<void> => loader
 @Service()
 export class CommonService extends BaseService {
   private readonly feedback = inject(Feedback);
+  private readonly files = inject(Files);
   private readonly handOff = inject(HandOff);
 
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
@@ -69,6 +72,12 @@ export class CommonService extends BaseService {
   readonly getMenuFeatures = getMenuFeatures;
   readonly systemException = systemException;
   readonly errResponse = errResponse;
+
+  readonly saveFile = bound(this.files, 'saveFile');
+  readonly saveCsv = bound(this.files, 'saveCsv');
+  readonly downloadPDF = bound(this.files, 'downloadPDF');
+  readonly openFile = bound(this.files, 'openFile');
+  readonly convertBlobToBase64 = convertBlobToBase64;
 
   readonly pdfValidation1 = pdfValidation1;
   readonly fileDot = fileDot;
