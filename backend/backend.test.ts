@@ -146,6 +146,14 @@ test('requests of one number fail, hang, break off or come back empty as told', 
   await assert.rejects(menu());
   assert.equal((await menu()).status, 200);
 
+  const complaint = { categoryId: 'C1001', remarks: 'Not credited', properties: {} };
+  const tickets = async () =>
+    JSON.parse((await ask(`/fleetapi/tickets/getbycustomer/${mobile}`, { token })).body).count;
+  const before = await tickets();
+  await tell({ match: '/tickets/add', times: 1, lost: true });
+  await assert.rejects(post('/fleetapi/tickets/add', complaint, token));
+  assert.equal(await tickets(), before + 1);
+
   await tell({ match: 'wallet-statement', every: 3, status: 502 });
   const statuses = [];
   for (let page = 0; page < 6; page++) statuses.push((await ask(`${STATEMENT}&page=${page}`, { token })).status);

@@ -11,11 +11,13 @@ export interface Rule {
   every?: number;
   /** Milliseconds before anything happens. */
   delay?: number;
-  /** Break the connection off without an answer. */
+  /** Break the connection off: nothing was done. */
   drop?: boolean;
+  /** Do what is asked, then break the connection off: the client cannot know. */
+  lost?: boolean;
   status?: number;
   body?: unknown;
-  /** Answer as usual, but with every list in the reply's data empty. */
+  /** Answer as usual, but with every list in the reply empty. */
   empty?: boolean;
 }
 
@@ -65,16 +67,11 @@ export async function control(
   return rule;
 }
 
-/** The reply with its lists emptied, at the top and one level down. */
-export function emptied(reply: unknown): unknown {
-  if (typeof reply !== 'object' || !reply) return reply;
-  const clear = (value: unknown): unknown => {
-    if (Array.isArray(value)) return [];
-    if (typeof value !== 'object' || !value) return value;
-    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, Array.isArray(item) ? [] : item]));
-  };
-  const result: Record<string, unknown> = { ...reply };
-  for (const key of ['data', 'respData']) if (key in result) result[key] = clear(result[key]);
-  if ('count' in result) result['count'] = 0;
-  return result;
+/** The reply with its lists emptied, down to those inside its data. */
+export function emptied(reply: unknown, depth = 2): unknown {
+  if (Array.isArray(reply)) return [];
+  if (typeof reply === 'string' && reply.startsWith('{')) return JSON.stringify(emptied(JSON.parse(reply)));
+  if (typeof reply !== 'object' || !reply || !depth) return reply;
+  const entries = Object.entries(reply).map(([key, value]) => [key, key === 'count' ? 0 : emptied(value, depth - 1)]);
+  return Object.fromEntries(entries);
 }

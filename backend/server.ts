@@ -44,6 +44,7 @@ async function answer(request: IncomingMessage, response: ServerResponse): Promi
     if (reply instanceof RawReply) response.writeHead(reply.status, reply.headers).end(reply.content);
     else if (!response.destroyed) json(response, 200, reply);
   } catch (error) {
+    if (response.destroyed) return;
     if (error instanceof Refusal) return json(response, error.status, error.body);
     console.error(request.method, request.url, error);
     json(response, 500, { success: false, statusCode: 'ERR500', message: 'Something went wrong', errors: {} });
@@ -77,6 +78,10 @@ async function handle(request: IncomingMessage, response: ServerResponse): Promi
     if (rule?.status) return new RawReply(JSON.stringify(rule.body ?? refusalOf(rule.status)), JSON_TYPE, rule.status);
     if (rule?.body !== undefined) return rule.body;
     if (rule?.empty) return emptied(await run());
+    if (rule?.lost) {
+      await run();
+      return void request.socket.destroy();
+    }
   }
   return run();
 
@@ -121,6 +126,6 @@ async function readBody(request: IncomingMessage): Promise<Record<string, unknow
   try {
     return JSON.parse(content.toString());
   } catch {
-    throw new Refusal('ERR400', 'The request cannot be read');
+    throw new Refusal('ERR400', 'The request is not JSON');
   }
 }
