@@ -1,0 +1,149 @@
+import { createHash } from 'node:crypto';
+import { type Page, test as base } from '@playwright/test';
+import type { RecordedRequest, Rule } from '../backend/control.ts';
+import { OTP } from '../backend/sessions.ts';
+import { backendOrigin, clientOrigin } from './addresses.ts';
+
+/** Who can sign in; the stand-in backend knows them by the number's last digits. */
+const endings = {
+  busyCustomer: '0',
+  customer: '1',
+  fleetManager: '2',
+  driver: '3',
+  channelPartner: '4',
+  salesAgent: '5',
+  customerAndManager: '6',
+  newCustomer: '7',
+  rejectedCustomer: '8',
+  stranger: '89',
+  halfRegistered: '99',
+} as const;
+
+export type Persona = keyof typeof endings;
+
+/** One mobile number, with the fleet that the stand-in backend keeps for it. */
+export class User {
+  readonly mobile: string;
+
+  constructor(mobile: string) {
+    this.mobile = mobile;
+  }
+
+  /** Makes requests of this number go wrong from now on. */
+  async steer(rule: Rule | { endSessions: true }): Promise<void> {
+    await send('POST', `/control/${this.mobile}`, rule);
+  }
+
+  async requests(): Promise<RecordedRequest[]> {
+    return (await send<{ requests: RecordedRequest[] }>('GET', `/control/${this.mobile}`)).requests;
+  }
+}
+
+interface Fixtures {
+  /** A number of this test alone, not signed in. */
+  newUser(persona: Persona): User;
+  /** Signs a number of this test alone in, as the sign-in page would. Call it before the client is opened. */
+  signIn(persona: Persona): Promise<User>;
+}
+
+export const test = base.extend<Fixtures>({
+  context: async ({ context }, use) => {
+    await context.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: false } } }));
+    await use(context);
+  },
+  newUser: async ({}, use, { testId, repeatEachIndex, retry }) => {
+    let count = 0;
+    await use((persona) => {
+      // The same test always gets the same numbers, and so the same fleets.
+      const seed = `${testId} ${repeatEachIndex} ${retry} ${count++}`;
+      const digits = String(createHash('sha1').update(seed).digest().readUInt32BE()).padStart(10, '0');
+      return new User(`9${digits}`.slice(0, 10 - endings[persona].length) + endings[persona]);
+    });
+  },
+  signIn: async ({ context, newUser }, use) => {
+    await use(async (persona) => {
+      const user = newUser(persona);
+      const localStorage = Object.entries(await openSession(user.mobile)).map(([name, value]) => ({ name, value }));
+      await context.setStorageState({ cookies: [], origins: [{ origin: clientOrigin, localStorage }] });
+      return user;
+    });
+  },
+});
+
+export { expect } from '@playwright/test';
+
+/** Starts the client at any address; by itself it would begin on the landing screen or at home. */
+export async function openAt(page: Page, address: string): Promise<void> {
+  const script = await page.addInitScript((target) => {
+    const replaceState = history.replaceState;
+    history.replaceState = function (state, title) {
+      history.replaceState = replaceState;
+      replaceState.call(this, state, title, target);
+    };
+  }, address);
+  await page.goto('/');
+  await script.dispose();
+}
+
+/** Requests to the backend whose address contains `part` are refused from now on, signed in or not. */
+export async function failRequests(page: Page, part = ''): Promise<void> {
+  await page.route(
+    (url) => url.origin === backendOrigin && url.href.includes(part),
+    (route) =>
+      route.fulfill({
+        status: 500,
+        headers: { 'Access-Control-Allow-Origin': '*' },
+        json: { success: false, statusCode: 'ERR500', message: 'The service is not available right now' },
+      }),
+  );
+}
+
+/** The session entries that signing in leaves behind, and the menu that the home page adds. */
+async function openSession(mobile: string): Promise<Record<string, string>> {
+  const { data: addresses } = await send('POST', '/svclocator/globalinit', {});
+  await send('POST', '/talesoapp/generateLoginOTP', { recipient: mobile });
+  const { data: session } = await send('POST', '/talesoapp/verifyLoginOTP', { recipient: mobile, otp: OTP });
+  const authToken = `Bearer ${session.authToken}`;
+  const get = async (path: string) => (await send('GET', path, undefined, authToken)).data;
+
+  const [user, tickets, vehicles, disputes, tagSeqFix] = await Promise.all([
+    get('/talesoapp/user-details'),
+    get('/fleetapi/tickets/docs/types'),
+    get('/fleetapi/vehicles/docs/types'),
+    get('/fleetapi/disputes/docs/types'),
+    get('/talesoapp/customer-onboarding/tag-sequence-prefix'),
+  ]);
+  const role = user.roleList[0].roleName;
+  return {
+    theme: 'default',
+    platformDetail: 'web',
+    deviceInfo: JSON.stringify({ platform: 'web' }),
+    loginURL: addresses.login,
+    apiBaseURL: addresses.apibase,
+    authToken,
+    mobNo: mobile,
+    login: 'true',
+    prepaidCardUserId: String(user.id),
+    userType: user.userType,
+    userDetails: JSON.stringify(user),
+    customerType: role,
+    versionWeb: '99.0', // never older than the client
+    packageIdWeb: 'in.mobilekordin.fleet.prod',
+    ticketDocTypeList: JSON.stringify(tickets),
+    vehicleDocTypeList: JSON.stringify(vehicles),
+    disputeDocTypeList: JSON.stringify(disputes),
+    tagSeqFix,
+    menuList: JSON.stringify(await get(`/talesoapp/menu?role=${role}`)),
+  };
+}
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- replies of many shapes
+async function send<T = any>(method: string, path: string, body?: unknown, authorization?: string): Promise<T> {
+  const response = await fetch(backendOrigin + path, {
+    method,
+    headers: { 'Content-Type': 'application/json', ...(authorization && { Authorization: authorization }) },
+    body: body === undefined ? undefined : JSON.stringify(body),
+  });
+  if (!response.ok) throw new Error(`${method} ${path}: ${response.status} ${await response.text()}`);
+  return (await response.json()) as T;
+}
