@@ -1,0 +1,187 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { chevronForward, informationCircleOutline } from 'ionicons/icons';
+import { environment } from '../../environments/environment';
+import { platformName } from '../../platform/device';
+import { CommonService } from '../../services/common.service';
+import { moneyParts } from '../../services/core/amounts';
+import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { UpdateCheck } from '../../services/core/update-check';
+import { isNewer } from '../../services/core/version';
+import { DynamicMenuService } from '../../services/dynamic-menu.service';
+import { ProfileService } from '../../services/profile.service';
+import { ServiceRequestService } from '../../services/service-request.service';
+import { VehicleService } from '../../services/vehicle.service';
+import { WalletService } from '../../services/wallet.service';
+import { HomeHeaderComponent } from '../../ui/home-header.component';
+import { tagStatusHue } from '../../ui/tag-status';
+import { CustomerCountsComponent } from './customer-counts.component';
+import { DisputeCardComponent } from './dispute-card.component';
+
+const ROLES = ['FLEET_MANAGER', 'DRIVER', 'CHANNEL_PARTNER', 'SALES_AGENT', 'CORPORATE_CUSTOMER'];
+
+@Component({
+  selector: 'app-home',
+  imports: [
+    CustomerCountsComponent,
+    DisputeCardComponent,
+    HomeHeaderComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonToolbar,
+  ],
+  templateUrl: './home.page.html',
+  styleUrl: './home.page.scss',
+})
+@Guarded('home.page')
+export class HomePage {
+  private readonly router = inject(Router);
+  private readonly commonService = inject(CommonService);
+  private readonly menuService = inject(DynamicMenuService);
+  private readonly profileService = inject(ProfileService);
+  private readonly walletService = inject(WalletService);
+  private readonly vehicleService = inject(VehicleService);
+  private readonly requestService = inject(ServiceRequestService);
+  private readonly updateCheck = inject(UpdateCheck);
+
+  protected readonly menu = fetched(() => this.commonService.request(this.menuService.getAllMenuService()));
+  protected readonly details = fetched(() => this.commonService.request(this.profileService.getProfileDetails()));
+  protected readonly wallet = fetched(() => this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })));
+  protected readonly vehicles = fetched(() => this.commonService.request(this.vehicleService.vehicleCount()));
+  protected readonly tickets = fetched(() =>
+    this.commonService.request(this.requestService.getTicketByCustometId(sessionStore.get('mobNo') ?? '')),
+  );
+
+  /** Whose home this is; Ionic keeps the page while the user changes the role or the profile. */
+  protected readonly account = signal('');
+  protected readonly userName = signal<string | undefined>(undefined);
+  protected readonly type = signal<string | undefined>(undefined);
+  private readonly balanceReadAt = signal<Date | undefined>(undefined);
+
+  private readonly featureList = computed(() => this.menu.value()?.data[0]?.feature);
+  protected readonly displayList = computed(() => this.menu.value()?.data[0]?.childMenus ?? []);
+  protected readonly message = computed(() => this.details.value()?.data.message);
+  protected readonly countsCustomers = computed(() => ['CHANNEL_PARTNER', 'SALES_AGENT'].includes(this.type() ?? ''));
+  protected readonly balance = computed(() => {
+    const reply = this.wallet.value();
+    return reply && moneyParts(reply.data.balance);
+  });
+  protected readonly stamp = computed(() => {
+    const text = String(this.balanceReadAt() ?? '');
+    return text.slice(0, 11) + text.slice(16, 21);
+  });
+  protected readonly vrnStates = computed(() =>
+    this.vehicles.value()?.data.map((state) => ({ ...state, hue: tagStatusHue(state.status) })),
+  );
+  protected readonly totalVehicles = computed(() =>
+    this.vrnStates()?.reduce((sum, { count }) => sum + Number(count), 0),
+  );
+  protected readonly ticketCounts = computed(() => {
+    const lists = this.tickets.value()?.results;
+    const having = (status: number): number | undefined => lists?.filter((ticket) => ticket.status === status).length;
+    return [
+      { label: 'Total tickets', count: lists?.length, status: undefined },
+      { label: 'Closed tickets', count: having(5), status: 'Closed' },
+      { label: 'Open tickets', count: having(2), status: 'Open' },
+    ];
+  });
+  protected readonly year = new Date().getFullYear();
+
+  constructor() {
+    addIcons({ chevronForward, informationCircleOutline });
+    exitOnSecondBack();
+    onEnter(() => this.enter());
+  }
+
+  protected isAllowed(block: string): boolean {
+    return this.featureList()?.includes(block) ?? false;
+  }
+
+  protected async goToModule(menuUrl?: string): Promise<void> {
+    if (!menuUrl) return;
+    const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`);
+    await opened.catch((fault: { code?: number }) => {
+      // An area that this client does not have (yet): stay where we are.
+      if (Math.abs(fault.code ?? 0) !== 4002) throw fault;
+    });
+  }
+
+  protected goToWallet(): void {
+    void this.goToModule('tabs/wallet');
+  }
+
+  protected async addMoney(): Promise<void> {
+    if (!this.wallet.value()) await this.getBalance();
+    if (this.wallet.value()) {
+      this.commonService.dataSent('back');
+      this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
+    } else void this.commonService.errorToast(this.wallet.failure() ?? '');
+  }
+
+  protected goToVehicle(status?: string): void {
+    void this.open('/tabs/vehicle', { status });
+  }
+
+  protected goToSR(status?: string): void {
+    void this.open('/tabs/ticket/helpdesk-list', { filterFlag: true, status });
+  }
+
+  protected async getBalance(): Promise<void> {
+    await this.wallet.load();
+    const reply = this.wallet.value();
+    if (!reply || this.wallet.failure() !== undefined) return;
+    this.balanceReadAt.set(new Date());
+    if (reply.data.customer_id) sessionStore.set('customer_id', reply.data.customer_id);
+  }
+
+  protected async getAllMenu(): Promise<void> {
+    await this.menu.load();
+    const reply = this.menu.value();
+    if (reply && this.menu.failure() === undefined) sessionStore.setJson('menuList', reply.data);
+  }
+
+  private open(path: string, queryParams: Record<string, unknown>): Promise<void> {
+    return this.goToModule(this.router.serializeUrl(this.router.createUrlTree([path], { queryParams })));
+  }
+
+  private enter(): void {
+    if (this.mustSignOut()) return this.commonService.logout();
+    const account = `${sessionStore.get('mobNo')} ${sessionStore.get('customerType')}`;
+    if (account !== this.account()) this.setUp(account);
+    else void this.getBalance(); // a top-up or a payment may lie between
+  }
+
+  private mustSignOut(): boolean {
+    const role = sessionStore.get('customerType');
+    if (!role || !ROLES.includes(role) || sessionStore.get('customerTypeValue') === 'false') return true;
+    if (platformName() !== 'web') return false;
+    const signedInWith = sessionStore.get('versionWeb');
+    return isNewer(environment.versionWeb, signedInWith) || sessionStore.get('packageIdWeb') !== environment.packageId;
+  }
+
+  private setUp(account: string): void {
+    for (const part of [this.menu, this.details, this.wallet, this.vehicles, this.tickets]) part.clear();
+    this.account.set(account);
+    this.type.set(sessionStore.get('customerType'));
+    this.userName.set(sessionStore.getJson('userDetails')?.userName);
+    void this.getAllMenu();
+    void this.getBalance();
+    void this.details.load();
+    void this.vehicles.load();
+    void this.tickets.load();
+    if (platformName() === 'web') pinHistory();
+    else void this.updateCheck.checkUpdate();
+  }
+}

@@ -1,0 +1,13 @@
+import type { Routes } from '@angular/router';
+import { TabsPage } from './tabs.page';
+
+export const routes: Routes = [
+  {
+    path: '',
+    component: TabsPage,
+    children: [
+      { path: 'home', loadChildren: () => import('../home/home.routes').then((file) => file.routes) },
+      { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
+    ],
+  },
+];
