@@ -13,8 +13,8 @@ export interface TicketRecord {
 export class ServiceRequestService extends ApiService {
   /** The reply is a text that holds the JSON. */
   getTicketByCustometId(userId: string) {
-    return this.get<string | { results?: TicketRecord[] }>(`${this.legacy('HELPDESK_BY_CUSTID_API')}/${enc(userId)}`).pipe(
-      map((reply) => (typeof reply === 'string' ? (JSON.parse(reply) as { results?: TicketRecord[] }) : reply)),
-    );
+    return this.get<string | { results?: TicketRecord[] }>(
+      `${this.legacy('HELPDESK_BY_CUSTID_API')}/${enc(userId)}`,
+    ).pipe(map((reply) => (typeof reply === 'string' ? (JSON.parse(reply) as { results?: TicketRecord[] }) : reply)));
   }
 }

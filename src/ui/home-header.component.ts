@@ -5,7 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { notificationsOutline } from 'ionicons/icons';
+import { handLeftOutline, notificationsOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { sessionStore } from '../services/core/session-store';
 import { EventEmitterService } from '../services/event-emitter.service';
@@ -48,6 +48,11 @@ import { AvatarComponent } from './avatar.component';
       display: block;
       font: var(--t-note);
       color: var(--ink-soft);
+
+      ion-icon {
+        font-size: 16px;
+        vertical-align: -2px;
+      }
     }
     strong {
       font: var(--t-strong);
@@ -61,7 +66,7 @@ import { AvatarComponent } from './avatar.component';
           <a class="account" routerLink="/profile">
             <app-avatar [name]="name()" [picture]="picture()" />
             <span>
-              <small>Good {{ partOfDay() }} <span aria-hidden="true">👋</span></small>
+              <small>Good {{ partOfDay() }} <ion-icon name="hand-left-outline" aria-hidden="true" /></small>
               <strong>{{ name() }}</strong>
             </span>
           </a>
@@ -83,7 +88,7 @@ export class HomeHeaderComponent {
   protected readonly picture = toSignal(this.avatarChanges.pipe(map(() => sessionStore.get('avatar'))));
 
   constructor() {
-    addIcons({ notificationsOutline });
+    addIcons({ handLeftOutline, notificationsOutline });
   }
 
   protected partOfDay(): string {

@@ -58,7 +58,9 @@ export class HomePage {
 
   protected readonly menu = fetched(() => this.commonService.request(this.menuService.getAllMenuService()));
   protected readonly details = fetched(() => this.commonService.request(this.profileService.getProfileDetails()));
-  protected readonly wallet = fetched(() => this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })));
+  protected readonly wallet = fetched(() =>
+    this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })),
+  );
   protected readonly vehicles = fetched(() => this.commonService.request(this.vehicleService.vehicleCount()));
   protected readonly tickets = fetched(() =>
     this.commonService.request(this.requestService.getTicketByCustometId(sessionStore.get('mobNo') ?? '')),

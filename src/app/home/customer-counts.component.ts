@@ -1,0 +1,76 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { swapHorizontal } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { fetched } from '../../services/core/fetched';
+import { onboardingService } from '../../services/onboarding.service';
+
+const PERIODS = [
+  { label: 'Total count', set: 'totalCustomerCountData' },
+  { label: 'Monthly count', set: 'monthlyCustomerCountData' },
+  { label: 'Quarterly count', set: 'quaterlyCustomerCountData' },
+  { label: 'Yearly count', set: 'yearlyCustomerCountData' },
+] as const;
+
+/** How far the customers of an agent or a partner have come, for one period at a time. */
+@Component({
+  selector: 'app-customer-counts',
+  imports: [IonButton, IonIcon],
+  styleUrl: './home.page.scss',
+  template: `
+    <header>
+      <h2>Customers</h2>
+      <button type="button" class="link" (click)="countChange()">
+        {{ period().label }} <ion-icon name="swap-horizontal" aria-hidden="true" />
+      </button>
+    </header>
+    @if (counts.failure() !== undefined && !counts.value()) {
+      <p role="alert">Your customers could not be counted.</p>
+      <ion-button expand="block" fill="outline" (click)="counts.load()">Try again</ion-button>
+    } @else {
+      <dl class="pad">
+        @for (tile of tiles(); track tile.label) {
+          <div class="count">
+            <dd>{{ tile.count ?? '–' }}</dd>
+            <dt [style.color]="tile.hue">{{ tile.label }}</dt>
+          </div>
+        }
+      </dl>
+    }
+  `,
+})
+export class CustomerCountsComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  readonly role = input<string>();
+  protected readonly counts = fetched(() => this.commonService.request((this.onboardingService as any).getCount()));
+  private readonly countGet = signal(0);
+  protected readonly period = computed(() => PERIODS[this.countGet()]);
+  protected readonly tiles = computed(() => {
+    const data = (this.counts.value() as any)?.data;
+    const set = data?.[this.period().set];
+    const tiles = [
+      { label: 'Total customers', count: set?.totalCustomerCount },
+      { label: 'Partial customers', count: set?.partialCustomerCount, hue: 'var(--orange)' },
+      { label: 'Initiated customers', count: set?.initiatedCustomerCount, hue: 'var(--accent)' },
+      { label: 'Rejected customers', count: set?.rejectedCustomerCount, hue: 'var(--red)' },
+      { label: "Today's onboard customers", count: data?.todaysOnboardedCustomerCount },
+      { label: 'Approved customers', count: set?.approvedCustomerCount, hue: 'var(--green)' },
+    ];
+    return this.role() === 'CHANNEL_PARTNER'
+      ? [...tiles, { label: 'Sales agent', count: data?.salesAgentCount }]
+      : tiles;
+  });
+
+  constructor() {
+    addIcons({ swapHorizontal });
+    void this.counts.load();
+  }
+
+  /** One reply holds all periods. */
+  protected countChange(): void {
+    this.countGet.update((period) => (period + 1) % PERIODS.length);
+  }
+}

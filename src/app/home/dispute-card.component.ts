@@ -1,0 +1,92 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronDown, chevronUp, downloadOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { money } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { Files } from '../../services/core/files';
+import { sessionStore } from '../../services/core/session-store';
+import { PotentialDisputeService } from '../../services/potential-dispute.service';
+
+const monthText = (date: Date): string => `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`;
+
+/** The disputes of one month in figures, and all of them as a file. */
+@Component({
+  selector: 'app-dispute-card',
+  imports: [IonButton, IonIcon],
+  templateUrl: './dispute-card.component.html',
+  styleUrl: './home.page.scss',
+})
+@Guarded('dispute-card.component')
+export class DisputeCardComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly disputeService = inject(PotentialDisputeService);
+  private readonly files = inject(Files);
+
+  protected readonly open = signal(false);
+  protected readonly maxDate = signal(monthText(new Date()));
+  protected readonly monthYear = signal(this.maxDate());
+  protected readonly figures = fetched(() =>
+    this.commonService.request(this.disputeService.getDisputeList(this.monthWindow())),
+  );
+  protected readonly groups = computed(() =>
+    this.figures
+      .value()
+      ?.respData?.slice(0, 3)
+      .map((row) => ({ ...row, amount: money(row.txnAmount, { zero: '₹0' }) })),
+  );
+  private change?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    addIcons({ chevronDown, chevronUp, downloadOutline });
+  }
+
+  protected openFormat(): void {
+    this.open.update((open) => !open);
+    if (!this.open()) return;
+    this.maxDate.set(monthText(new Date()));
+    this.monthYear.set(this.maxDate());
+    this.getDisputeList();
+  }
+
+  /** Whoever scrolls through the months asks once, for the month they stop at. */
+  protected getBefore(month: string): void {
+    if (!month) return;
+    this.monthYear.set(month);
+    clearTimeout(this.change);
+    this.figures.clear();
+    this.change = setTimeout(() => this.getDisputeList(), 400);
+  }
+
+  protected getDisputeList(): void {
+    this.figures.clear(); // the figures of another month must not stand under this one
+    void this.figures.load();
+  }
+
+  protected async downloadList(): Promise<void> {
+    const disputes = this.figures.value()?.respData ?? [];
+    const size = disputes.reduce((sum, row) => sum + Number(row.disputeCount), 0);
+    const asked = this.disputeService.downLoadDisputeList({
+      ...this.monthWindow(),
+      format: 'csv',
+      page: 0,
+      size: Math.max(10, size),
+    });
+    const answer = await this.commonService.request(asked, { loader: true });
+    if (answer.ok) await this.files.saveCsv(answer.reply, 'disputeList');
+    else void this.commonService.errorToast(answer.text);
+  }
+
+  private monthWindow() {
+    const [year, month] = this.monthYear().split('-').map(Number);
+    const lastDay = new Date(year, month, 0).getDate();
+    return {
+      customerMobileNumber: sessionStore.get('mobNo'),
+      fromDate: `${this.monthYear()}-01 00:00:00`,
+      toDate: `${this.monthYear()}-${lastDay} 23:59:59`,
+    };
+  }
+}
