@@ -7,6 +7,7 @@ export const routes: Routes = [
     component: TabsPage,
     children: [
       { path: 'home', loadChildren: () => import('../home/home.routes').then((file) => file.routes) },
+      { path: 'tab4', loadComponent: () => import('../tab4/tab4.page').then((file) => file.Tab4Page) },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],
   },

@@ -1,0 +1,97 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { CONSTANTS } from '../../services/constants';
+import { Guarded } from '../../services/core/faults';
+import { FcmService, type Notification } from '../../services/fcm.service';
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { BackToTopComponent } from '../../ui/back-to-top.component';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { pagedList } from '../../ui/paged-list';
+
+const SIZE = 10;
+
+/** The notifications, by day. */
+@Component({
+  selector: 'app-tab4',
+  imports: [BackToTopComponent, FormatDatePipe, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent],
+  styleUrl: './tab4.page.scss',
+  template: `
+    <app-page-header heading="Notifications" back="/tabs/home" />
+    <ion-content>
+      <div class="page">
+        <app-list-frame
+          class="panel"
+          [list]="lists"
+          empty="No notifications available."
+          failed="Your notifications could not be loaded"
+        >
+          @for (day of tableData(); track day.date) {
+            <section>
+              <h2>{{ day.dateString }}</h2>
+              @for (item of day.listItems; track $index) {
+                <article>
+                  <ion-icon name="alert-circle-outline" aria-hidden="true" />
+                  <div>
+                    @for (line of getMsgBody(item.body); track $index) {
+                      <p>{{ line }}</p>
+                    }
+                    <time>{{ item.dateTime.split(' ')[1] }}</time>
+                  </div>
+                </article>
+              }
+            </section>
+          }
+        </app-list-frame>
+      </div>
+      <app-back-to-top />
+    </ion-content>
+  `,
+})
+@Guarded('tab4.page')
+export class Tab4Page {
+  private readonly commonService = inject(CommonService);
+  private readonly fcmService = inject(FcmService);
+  private readonly datePipe = new FormatDatePipe();
+
+  protected readonly lists = pagedList({
+    ask: (page) => this.fcmService.getNotification(page),
+    rows: (reply) => reply.data,
+    size: SIZE,
+    last: (rows, page) => page > 0 && rows.length < SIZE,
+    atEnd: () => this.commonService.simpleToast(CONSTANTS.NO_RECORD),
+  });
+  protected readonly tableData = computed(() => this.classifyDatewiseList(this.lists.rows() ?? []));
+
+  constructor() {
+    addIcons({ alertCircleOutline });
+    void this.lists.refresh();
+  }
+
+  /** The lines are divided by a written "\\n". */
+  protected getMsgBody(body?: string): string[] {
+    return body?.split('\\n') ?? [];
+  }
+
+  private classifyDatewiseList(lists: Notification[]) {
+    const days = new Map<string, Notification[]>();
+    for (const item of lists) {
+      const [date] = item.dateTime.split(' ');
+      days.set(date, [...(days.get(date) ?? []), item]);
+    }
+    return [...days].map(([date, listItems]) => ({ date, dateString: this.getDateString(date), listItems }));
+  }
+
+  private getDateString(date: string): string {
+    const day = new Date(`${date}T00:00`);
+    const today = new Date();
+    const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
+    if (day.toDateString() === today.toDateString()) return 'Today';
+    if (day.toDateString() === yesterday.toDateString()) return 'Yesterday';
+    return this.datePipe.transform(day, 'short') ?? date;
+  }
+}

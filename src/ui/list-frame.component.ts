@@ -1,0 +1,95 @@
+import { Component, effect, type ElementRef, input, viewChild } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { EmptyComponent } from './empty.component';
+import { FailedComponent } from './failed.component';
+import type { PagedList } from './paged-list';
+import { SkeletonRowsComponent } from './skeleton-rows.component';
+
+/** What stands around the rows of a list: the first load, nothing there, a failure, and the next page as the end comes near. */
+@Component({
+  selector: 'app-list-frame',
+  imports: [EmptyComponent, FailedComponent, IonButton, IonSpinner, NgTemplateOutlet, SkeletonRowsComponent],
+  styles: `
+    :host {
+      display: block;
+      position: relative;
+    }
+    .near {
+      position: absolute;
+      bottom: 0;
+      width: 1px;
+      height: 400px;
+      max-height: 100%;
+      pointer-events: none;
+    }
+    .line {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: center;
+      gap: 12px;
+      min-height: 72px;
+      padding: 12px var(--gap);
+      box-sizing: border-box;
+      color: var(--ink-soft);
+    }
+  `,
+  template: `
+    @if (list().failure() !== undefined) {
+      @if (list().rows()?.length) {
+        @if (list().page() === 0) {
+          <ng-container [ngTemplateOutlet]="again" />
+        }
+      } @else {
+        <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
+      }
+    } @else if (!list().rows()) {
+      <app-skeleton-rows />
+    } @else if (!list().rows()?.length) {
+      <app-empty [text]="empty()" />
+    }
+    <ng-content />
+    @if (list().rows()?.length) {
+      @if (list().failure() !== undefined) {
+        @if (list().page() > 0) {
+          <ng-container [ngTemplateOutlet]="again" />
+        }
+      } @else if (list().loading()) {
+        @if (list().page() > 0) {
+          <div class="line" role="status"><ion-spinner name="bubbles" /> Loading more data...</div>
+        }
+      } @else if (!list().done()) {
+        <div #near class="near"></div>
+      }
+    }
+    <ng-template #again>
+      <div class="line" role="alert">
+        {{ list().failure() || failed() }}
+        <ion-button fill="outline" size="small" (click)="list().retry()">Try again</ion-button>
+      </div>
+    </ng-template>
+  `,
+})
+export class ListFrameComponent<T> {
+  readonly list = input.required<PagedList<T>>();
+  /** What is said when there are no rows. */
+  readonly empty = input.required<string>();
+  readonly failed = input('This list could not be loaded');
+  private readonly near = viewChild<ElementRef<HTMLElement>>('near');
+
+  constructor() {
+    effect((onCleanup) => {
+      const near = this.near()?.nativeElement;
+      // Pages rendered without a layout, as in unit tests, have no observer.
+      if (!near || !('IntersectionObserver' in globalThis)) return;
+      // Each page brings a new mark, and a new mark reports at once: a tall window is filled page by page.
+      const watch = new IntersectionObserver((marks) => {
+        if (marks.some((mark) => mark.isIntersecting)) void this.list().more();
+      });
+      watch.observe(near);
+      onCleanup(() => watch.disconnect());
+    });
+  }
+}
