@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, type HttpEvent } from '@angular/common/http';
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { BaseService } from './base-service';
@@ -17,6 +17,11 @@ export abstract class ApiService extends BaseService {
 
   protected get<T>(url: string): Observable<T> {
     return this.http.get<T>(url);
+  }
+
+  /** A file, at the end of the events of its transfer. */
+  protected getFile(url: string): Observable<HttpEvent<Blob>> {
+    return this.http.get(url, { responseType: 'blob', reportProgress: true, observe: 'events' });
   }
 
   protected send<T>(method: Method, url: string, param_data?: unknown): Observable<T | LocalReply> {

@@ -16,6 +16,13 @@ export interface SuccessReply<T = unknown> {
   message?: string;
 }
 
+/** Reply of the statement services. */
+export interface RespDataReply<T = unknown> {
+  errorCode: string;
+  humanMessage: string;
+  respData: T;
+}
+
 /** Body of a refusal by the current API. */
 export interface ErrorBody {
   success?: boolean;

@@ -15,6 +15,8 @@ export type Answer<T> =
       errors?: Record<string, string>;
       /** False: no answer came, so what the request did is not known. */
       answered: boolean;
+      /** The backend itself said no. A lost session, a busy or broken server and silence are not that. */
+      refused: boolean;
     };
 
 interface Refusal extends ErrorBody {
@@ -54,7 +56,15 @@ function refused(reply: unknown): Answer<never> {
   const failure = isLocalReply(reply) ? reply.error : reply;
   // A proxy that gave up waiting answers with a 5xx of its own: the backend may have done the work all the same.
   const answered = !!body || (failure instanceof HttpErrorResponse && failure.status >= 400 && failure.status < 500);
-  return { ok: false, text: failureText(reply), code: body?.statusCode, errors: body?.errors, answered };
+  const status = failure instanceof HttpErrorResponse ? failure.status : 200;
+  return {
+    ok: false,
+    text: failureText(reply),
+    code: body?.statusCode,
+    errors: body?.errors,
+    answered,
+    refused: status < 500 && ![401, 403, 408, 429].includes(status) && !!body && (isRefused(body) || !!body.statusCode),
+  };
 }
 
 /**

@@ -1,4 +1,6 @@
+import { HttpEventType, type HttpEvent } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { filter, map, type Observable } from 'rxjs';
 import { DeviceFiles, type DeviceFile } from '../../platform/device-files';
 import { CONSTANTS } from '../constants';
 import { failureText, isRefused } from './answer';
@@ -22,6 +24,13 @@ interface CsvReply {
   column_labels?: string;
   data?: unknown;
 }
+
+/** The file at the end of a transfer's events. */
+export const wholeFile = (transfer: Observable<HttpEvent<Blob>>): Observable<Blob | null> =>
+  transfer.pipe(
+    filter((event) => event.type === HttpEventType.Response),
+    map(({ body }) => body),
+  );
 
 const bytes = (base64: string): Uint8Array<ArrayBuffer> =>
   Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import type { ProviderToken } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, type Observable } from 'rxjs';
+import { lastValueFrom, type Observable } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { environment } from '../../environments/environment';
 import { RequestGateway } from '../core/request-gateway';
@@ -52,7 +52,7 @@ export function checkRequests<S extends object>(
         const unit = TestBed.inject(service);
         const asked = (unit[operation] as (...values: unknown[]) => Observable<unknown> | undefined)(...args);
         expect(asked, 'the operation failed while it built its request').toBeDefined();
-        const reply = firstValueFrom(asked!);
+        const reply = lastValueFrom(asked!);
 
         const sent = TestBed.inject(HttpTestingController).expectOne(() => true);
         const { method, urlWithParams } = sent.request;
