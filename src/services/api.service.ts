@@ -28,6 +28,13 @@ export abstract class ApiService extends BaseService {
     return this.commonService.fetchData<T>({ offset: 0, method, api_url: url, param_data, mapcol: false });
   }
 
+  /** A form with a file, which keeps its own name. */
+  protected upload<T>(url: string, fields: Record<string, string | File>): Observable<T | LocalReply> {
+    const file = new FormData();
+    for (const [name, value] of Object.entries(fields)) file.append(name, value);
+    return this.send<T>('post', url, { file });
+  }
+
   protected legacy(key: LegacyKey): string {
     return (this.getLocalapiBaseURL() ?? '') + CONSTANTS[key];
   }

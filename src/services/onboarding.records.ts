@@ -1,20 +1,4 @@
-import type { Id } from './records';
-
-/** What global init tells about the service. Its switches are the texts "true" and "false". */
-export interface GlobalInit {
-  /** Address of the log-in service. */
-  login: string;
-  /** Base of the legacy fleet API. */
-  apibase: string;
-  /** Whether a number that is not registered may start self-onboarding. */
-  selfonboard: string;
-  /** Whether an update must be installed. */
-  force: string;
-  appversion: string;
-  iosversion: string;
-  /** Whether an update that is due ends the session. */
-  logout?: string;
-}
+import type { CustomerVehicleRequest, Id } from './records';
 
 export interface LoginOtpRequest {
   /** The ten digits of the mobile number. */
@@ -59,6 +43,418 @@ export interface SignedIn {
   authToken: string;
 }
 
-export interface IncompleteOnboarding {
+export interface CustomerCounts {
+  totalCustomerCount: number;
+  approvedCustomerCount: number;
+  rejectedCustomerCount: number;
+  initiatedCustomerCount: number;
+  partialCustomerCount: number;
+}
+
+/** Dashboard of sales agents and channel partners. */
+export interface OnboardingCounts {
+  customerBaseCount: number;
+  salesAgentCount: number;
+  todaysOnboardedCustomerCount: number;
+  totalCustomerCountData: CustomerCounts;
+  monthlyCustomerCountData: CustomerCounts;
+  quaterlyCustomerCountData: CustomerCounts;
+  yearlyCustomerCountData: CustomerCounts;
+}
+
+/** Why a value is refused. Taken already: AM437 PAN, CO121 account, AM473 engine, AM474 chassis. */
+export interface DuplicateCheck {
+  errorCode?: string;
+  message?: string;
+}
+
+export interface PanCheck {
+  success: boolean;
+  message?: string;
+  data?: {
+    panDetailValidated: boolean;
+    factivaStatus: boolean;
+    panNoValid: boolean;
+    /** "Success" when the PAN passed. */
+    message?: string;
+  }[];
+}
+
+export interface State {
+  state: string;
+  rtoCode: string;
+}
+
+export interface City {
+  city: string;
+}
+
+export interface BankBranch {
+  BANK: string;
+  BRANCH: string;
+  ADDRESS: string;
+}
+
+/** SPF: sole proprietorship, PF: partnership, PLC: company. */
+export type EntityType = 'SPF' | 'PF' | 'PLC';
+
+export interface CustomerBasicInfo {
+  customerName?: string;
+  mobileNumber?: string;
+  emailId?: string;
+  address?: string;
+  /** Its name. */
+  state?: string;
+  pincode?: string;
+  city?: string;
+  panNumber?: string;
+  panName?: string;
+  panDob?: string;
+  gstNumber?: string;
+  incorporationDate?: string;
+
+  // Asked by sales agents
+  lgCode?: string;
+  lcCode?: string;
+  departmentName?: string;
+  panValidationRequired?: boolean;
+  factivaStatus?: boolean;
+  panCardDocId?: Id;
+  gstDocId?: Id;
+  cancelledChequeDocId?: Id;
+  applicationFormDocId?: Id;
+
+  // Asked of customers who register themselves
+  customerType?: string;
+  customerCorporateType?: EntityType;
+  /** Of a sole proprietorship, as is the date of birth. */
+  tradeName?: string;
+  dateOfBirth?: string;
+
+  // Only read
+  panNumberDocName?: string;
+  gstDocName?: string;
+  cancelledChequeDocName?: string;
+  applicationFormDocName?: string;
+  applicationCreationDate?: string;
+}
+
+export interface CustomerAccountInfo {
+  /** Whether the customer has an account with the issuing bank, which then knows all below the IFSC. */
+  vivaAccHolder: boolean | null;
+  accNumber: string;
+  ifscCode: string;
+  bankName: string | null;
+  branchName: string | null;
+  bankAddress: string | null;
+  accType: 'SAVING' | 'CURRENT' | null;
+  customerCorporateType: EntityType | null;
+}
+
+/** A document that the backend asks of a company. */
+export interface CorporateDocument {
+  corpDocMpgId: Id;
+  documentTypeName: string;
+  documentNote?: string;
+  /** The kinds that are accepted, and the one that was chosen. */
+  subDocumentDetails?: { subDocName: string }[];
+  corpSubDocName?: string;
+
+  // One file for sales agents
+  corpDocumentId?: Id | null;
+  corpDocumentOriginalName?: string;
+
+  // Several, and the document's own number, for customers who register themselves
+  documents?: { docId?: Id; docOriginalName?: string }[];
+  multipleDocumentAllowed?: boolean;
+  docValue?: string;
+  docValueRequired?: boolean;
+}
+
+export interface CustomerOnboardingRecord {
   customerId?: Id;
+  customerBasicInfoDTO?: CustomerBasicInfo;
+  customerAccountInfoDTO?: CustomerAccountInfo;
+  customerCorporateDocumentDTO?: { corporateDocDetails?: CorporateDocument[]; rejected?: boolean };
+}
+
+export interface BasicInfoRequest {
+  /** Absent on the first save. */
+  customerId?: Id;
+  customerBasicInfoDTO: CustomerBasicInfo;
+}
+
+export interface AccountInfoRequest {
+  customerId?: Id;
+  customerAccountInfoDTO: CustomerAccountInfo;
+}
+
+export interface CorporateDocumentsRequest {
+  customerId?: Id;
+  corporateDocDetails: Pick<CorporateDocument, 'corpDocMpgId' | 'corpSubDocName' | 'corpDocumentId'>[];
+}
+
+export interface OwnDocumentsRequest {
+  customerId?: Id;
+  /** The documents of an application that was turned down are sent again. */
+  rejected: boolean;
+  corporateDocDetails: Pick<CorporateDocument, 'corpDocMpgId' | 'corpSubDocName' | 'docValue' | 'documents'>[];
+}
+
+/** What a step of a wizard answers. */
+export interface Saved {
+  respMessage?: string;
+  customerId?: Id;
+}
+
+export interface UploadedDocument {
+  docId: Id;
+  docUrl: string;
+}
+
+export interface ViewedDocument {
+  docUrl: string;
+  /** Its extension tells the kind of file. */
+  orginalName: string;
+}
+
+/** A vehicle as it was saved, with the names of its documents. */
+export interface CustomerVehicle extends CustomerVehicleRequest {
+  rcDocName?: string;
+  frontImgDocName?: string;
+  rearImgDocName?: string;
+  additionalDocName?: string;
+  fastagImgDocName?: string;
+}
+
+/** A page of a customer's vehicles. Without a number searched for, it holds all. */
+export interface VehiclePage {
+  pageNo: number;
+  vehicleNumber?: string;
+}
+
+export interface CustomerVehicleRow {
+  vehicleId: Id;
+  vehicleNumber: string;
+  chasisNumber?: string;
+  engineNumber?: string;
+  tagSequnceNumber?: string;
+  tagClassId?: string;
+  /** "Yes" or "No". */
+  is_commercial?: string;
+}
+
+/** A customer's vehicle as the issuing bank knows it. */
+export interface IssuerVehicleRow {
+  vehicleId?: Id;
+  vrn: string;
+  /** The chassis number comes under either name. */
+  chassisNo?: string;
+  chasisNumber?: string;
+  engineNumber?: string;
+  tag_id?: string;
+  barcode?: string;
+  tag_class?: string;
+  tag_status?: string;
+  /** "Yes" or "No". */
+  is_commercial?: string;
+  active?: boolean;
+  rcBookPhoto?: string;
+  otherDoc?: string;
+  frontPhoto?: string;
+  backPhoto?: string;
+  fastagPhoto?: string;
+}
+
+/** Dates are texts "YYYY-MM-DD HH:mm". */
+interface DateWindow {
+  fromDate?: string;
+  toDate?: string;
+}
+
+export interface CustomerQuery extends DateWindow {
+  pageNo: number;
+  customerName?: string;
+  customerType?: string;
+  mobileNumber?: string;
+  status?: string;
+  /** The agent whose customers were opened. */
+  salesAgentName?: string;
+  /** The agent chosen in the filter, by name as well. */
+  salesAgentId?: string;
+}
+
+export interface PipelineCustomer {
+  customerId: Id;
+  customerName: string;
+  customerType: 'BANK' | 'NONBANK';
+  mobileNumber: string;
+  status: 'PARTIAL' | 'INITIATED' | 'APPROVED' | 'REJECTED' | 'PENDING_WITH_BANK';
+  salesAgentName?: string;
+  vehicleCount?: number;
+  applicationCreationDate?: string;
+  applicationModificationDate?: string;
+  remarks?: string;
+}
+
+export interface IssuerCustomerQuery extends DateWindow {
+  pageNo: number;
+  /** Mobile number and role of the signed-in user. */
+  userNumber?: string;
+  userType?: string;
+  customerName?: string;
+  customerType?: string;
+  salesAgentId?: Id;
+  customerId?: string;
+}
+
+export interface ApprovedCustomer {
+  customerId: Id;
+  customerName: string;
+  customerType?: string;
+  mobileNumber?: string;
+  salesAgentId?: Id;
+  salesAgentName?: string;
+  walletId?: Id;
+  walletStatus?: string;
+  walletBalance?: number | null;
+  dateOfWalletCreation?: string | null;
+  /** Rupees or "NA". */
+  virtualAccountBalance?: number | string;
+  kycStatus?: string;
+  totalVehicleCount?: number;
+}
+
+export interface SalesAgent {
+  salesAgentId: Id;
+  name: string;
+  emailId?: string;
+  mobileNumber?: string;
+  customerCount?: number;
+}
+
+export interface SalesAgentChoice {
+  salesAgentId: Id;
+  salesAgentName: string;
+}
+
+export interface Pagination {
+  paginations: { totalRecord: number };
+}
+
+/** A vehicle with a tag of any issuing bank. */
+export interface FastagVehicleRow {
+  vehicleId: Id;
+  vehicleNumber: string;
+  chassisNumber?: string;
+  engineNumber?: string;
+  vehicleClass?: string;
+  commercialVehicleFlag?: boolean | null;
+  masterVehicleFlag?: boolean;
+  customerVehicleStatus?: string;
+  isCommercial?: boolean;
+  active?: boolean;
+  billerId?: Id;
+  billerIinNumber?: string;
+  billerName?: string;
+  billerLogo?: string;
+  parameterName?: string;
+}
+
+export interface FastagVehicles {
+  vehicleList: FastagVehicleRow[];
+  vehicleCount: number;
+}
+
+/** An issuing bank. */
+export interface Biller {
+  billerId: Id;
+  /** Names the bank in requests. */
+  billerIinNumber: string;
+  billerName: string;
+  parameterName?: string;
+}
+
+export interface VehicleBillers {
+  billerData?: Biller[];
+  message?: string;
+  /** The banks are found by the chassis number only. */
+  retryWithChassisNumber?: boolean;
+}
+
+/** Rupees. */
+export interface ThresholdSetupRequest {
+  vehicleId: Id;
+  minThreshold: number;
+  maxThreshold: number;
+  minimumRechargeAmount?: number;
+  masterVehicleFlag?: boolean;
+  billerIinNumber?: string;
+}
+
+/** Rupees; 0 means not set. */
+export interface Threshold {
+  minThreshold: number;
+  maxThreshold: number;
+  fastagBalance?: number;
+}
+
+export interface FastagParameterRequest {
+  billerId?: Id;
+  parameterName?: string;
+  vrn: string;
+  customerId?: Id;
+}
+
+export interface FastagParameters {
+  minimumRechargeAmount?: number;
+  fastagWalletBalance?: number;
+}
+
+export interface TollTransaction {
+  tollPlazaName: string;
+  vehicleType?: string;
+  readerReadTime: string;
+}
+
+export interface ChallanVehicleRow {
+  vehicleNumber: string;
+  chassisNumber?: string;
+  engineNumber?: string;
+  vehicleClass?: string;
+  tagClass?: string;
+  isCommercial?: boolean;
+  creationDate?: string;
+  active?: boolean;
+}
+
+/** All members are ready for display; the backend wants every one back when it is asked for the PDF. */
+export interface ChallanRecord {
+  challan_no: string;
+  challan_date_time?: string;
+  challan_place?: string;
+  /** "Pending" or "Disposed". */
+  challan_status?: string;
+  fineImposedDecimal?: string | number;
+  offence_details?: string[];
+  vehicle_no?: string;
+  state_code?: string;
+  rto_distric_name?: string;
+  department?: string;
+  owner_name?: string;
+  name_of_violator?: string;
+  driver_name?: string;
+  dl_no?: string;
+  document_impounded?: string;
+  sent_to_reg_court?: string;
+  received_amount?: string | number;
+  receipt_no?: string;
+  remark?: string;
+}
+
+export interface Challans {
+  Pending_data: ChallanRecord[];
+  Disposed_data: ChallanRecord[];
+  /** "ERROR": the lookup failed, though the request succeeded. */
+  responseStatus?: string;
 }

@@ -1,20 +1,59 @@
 import { Service } from '@angular/core';
 import { BehaviorSubject, filter, type OperatorFunction } from 'rxjs';
 import { environment } from '../environments/environment';
-import { ApiService, enc } from './api.service';
+import { ApiService, enc, query } from './api.service';
 import { CONSTANTS as C } from './constants';
+import { currencyFormatter } from './core/amounts';
+import { getDisplayDtTm } from './core/dates';
 import { Guarded } from './core/faults';
+import type { GlobalInitData } from './core/global-init';
 import { onSessionEnd } from './core/session';
+import { sessionStore } from './core/session-store';
+import { shareText } from './core/share-text';
 import type {
-  GlobalInit,
-  IncompleteOnboarding,
+  AccountInfoRequest,
+  ApprovedCustomer,
+  BankBranch,
+  BasicInfoRequest,
+  ChallanRecord,
+  ChallanVehicleRow,
+  Challans,
+  City,
+  CorporateDocumentsRequest,
+  CustomerOnboardingRecord,
+  CustomerQuery,
+  CustomerVehicle,
+  CustomerVehicleRow,
+  DuplicateCheck,
+  FastagParameterRequest,
+  FastagParameters,
+  FastagVehicles,
+  IssuerCustomerQuery,
+  IssuerVehicleRow,
   LoginOtpCheck,
   LoginOtpRequest,
+  OnboardingCounts,
+  OwnDocumentsRequest,
+  Pagination,
+  PanCheck,
+  PipelineCustomer,
+  SalesAgent,
+  SalesAgentChoice,
+  Saved,
   SignedIn,
   SignupOtpCheck,
   SignupOtpRequest,
   SignupRequest,
+  State,
+  Threshold,
+  ThresholdSetupRequest,
+  TollTransaction,
+  UploadedDocument,
+  VehicleBillers,
+  VehiclePage,
+  ViewedDocument,
 } from './onboarding.records';
+import type { CustomerVehicleRequest, Id } from './records';
 import type { StatusReply, SuccessReply } from './replies';
 
 /** A record or a bare word that one screen leaves for another. */
@@ -45,7 +84,7 @@ export class onboardingService extends ApiService {
   // Global init, sign-in and sign-up
 
   globalAPI() {
-    return this.send<StatusReply<GlobalInit>>('post', C.GLOBAL_INIT_URL, { package_id: environment.packageId });
+    return this.send<StatusReply<GlobalInitData>>('post', C.GLOBAL_INIT_URL, { package_id: environment.packageId });
   }
 
   loginGenOtpService(request: LoginOtpRequest) {
@@ -78,6 +117,328 @@ export class onboardingService extends ApiService {
   }
 
   checkIncompleteOnboarding(mobileNumber: string) {
-    return this.get<SuccessReply<IncompleteOnboarding>>(C.CHECK_INCOMPLETE_ONBOARDING_API + enc(mobileNumber));
+    return this.get<SuccessReply<{ customerId?: Id }>>(C.CHECK_INCOMPLETE_ONBOARDING_API + enc(mobileNumber));
   }
+
+  getCount() {
+    return this.get<SuccessReply<OnboardingCounts>>(C.GET_COUNT_API + enc(role()));
+  }
+
+  // Checks and lookups of both wizards. A customer or vehicle id keeps a record from being its own duplicate.
+
+  checkMoE(customerMobile: string, customerEmail: string, customerId?: Id) {
+    const pairs = { customerMobile, customerEmail, customerId: customerId || undefined };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_MoE_API + query(pairs));
+  }
+
+  checkMoESelfOnboarding(customerMobile: string, customerEmail: string, customerId?: Id) {
+    const pairs = { customerMobile, customerEmail, customerId: customerId || undefined };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_MoE_SELF_ONBOARDING_API + query(pairs));
+  }
+
+  checkPanNo(customerPanNumber: string, customerId?: Id) {
+    const pairs = { customerPanNumber, customerId: customerId || undefined };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_PAN_NO_API + query(pairs));
+  }
+
+  checkPanNoSelfOnboarding(customerPanNumber: string, customerId?: Id) {
+    const pairs = { customerPanNumber, customerId: customerId || undefined };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_PAN_NO_SELF_ONBOARDING_API + query(pairs));
+  }
+
+  checkAccNo(customerAccNumber: string, customerId: Id = '') {
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_ACC_NO_API + query({ customerAccNumber, customerId }));
+  }
+
+  checkAccNoSelfOnboarding(customerAccNumber: string, customerId: Id = '') {
+    const pairs = { customerAccNumber, customerId };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_ACC_NO_SELF_ONBOARDING_API + query(pairs));
+  }
+
+  checkVehicleNo(vehicleNumber: string, vehicleId?: Id) {
+    const pairs = { vehicleNumber, vehicleId: vehicleId || undefined };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_VEHICLE_API + query(pairs));
+  }
+
+  checkNo(type: 'engine' | 'chassis', number: string, vehicleId?: Id) {
+    const name = type === 'engine' ? 'vehicleEngineNumber' : 'vehicleChasisNumber';
+    const pairs = { [name]: number, vehicleId: vehicleId || undefined };
+    return this.get<SuccessReply<DuplicateCheck>>(C.CHECK_CHASSIS_ENGINE_API + query(pairs));
+  }
+
+  checkPan(panNumber: string, name: string, dob: string) {
+    return this.send<SuccessReply<PanCheck>>('post', C.CHECK_PAN, { panNumber, name, dob });
+  }
+
+  /** Three blanks find every state. */
+  getStateList(name = '   ') {
+    return this.get<SuccessReply<State[]>>(C.GET_STATE_API + query({ name }));
+  }
+
+  getCityList(rtoCode: string) {
+    return this.get<SuccessReply<City[]>>(C.GET_CITY_API + query({ rtoCode }));
+  }
+
+  /** A public service: a code that it does not know fails. */
+  getBankDetails(ifsc: string) {
+    return this.get<BankBranch>(C.GET_BANK_DETAILS_API + enc(ifsc));
+  }
+
+  // Customers onboarded by sales agents
+
+  addBasicInfo(request: BasicInfoRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_BASIC_INFO_API, request);
+  }
+
+  addAccInfo(request: AccountInfoRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_ACC_INFO_API, request);
+  }
+
+  addDocuments(request: CorporateDocumentsRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_DOCUMENTS_API, request);
+  }
+
+  addDocument(file: File, documentType: string) {
+    return this.upload<SuccessReply<UploadedDocument>>(C.ADD_DOCUMENT_API, { file, documentType });
+  }
+
+  viewDocument(documentId: Id) {
+    return this.send<SuccessReply<ViewedDocument>>('post', C.VIEW_DOCUMENT_API + enc(documentId), {});
+  }
+
+  getDetails(customerId: Id) {
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(C.GET_CUSTOMER_DETAIL_API + enc(customerId));
+  }
+
+  checkId(customerId: Id) {
+    return this.getDetailsSelfOnboarding(customerId);
+  }
+
+  getCustomerList({ pageNo, fromDate, toDate, ...filter }: CustomerQuery) {
+    const pairs = {
+      page: pageNo,
+      size: C.ROW_COUNT,
+      role: role(),
+      customerName: filter.customerName ?? '',
+      customerType: filter.customerType ?? '',
+      mobileNumber: filter.mobileNumber ?? '',
+      status: filter.status ?? '',
+      salesAgentName: filter.salesAgentName || filter.salesAgentId || '',
+      ...(fromDate && toDate && { fromDate: `${fromDate}:00`, toDate: `${toDate}:59` }),
+    };
+    return this.get<SuccessReply<Pagination & { customers: PipelineCustomer[] }>>(C.GET_CUSTOMER_LIST + query(pairs));
+  }
+
+  getIssuerList({ pageNo, fromDate, toDate, ...filter }: IssuerCustomerQuery) {
+    const pairs = {
+      page: pageNo,
+      size: C.ROW_COUNT,
+      mobileNumber: filter.userNumber ?? '',
+      userType: filter.userType ?? '',
+      customerName: filter.customerName ?? '',
+      customerType: filter.customerType ?? '',
+      ...(fromDate && toDate && { fromDate, toDate }),
+      salesAgentId: filter.salesAgentId || undefined,
+      customerId: filter.customerId || undefined,
+    };
+    return this.get<SuccessReply<{ data: ApprovedCustomer[]; count: number }>>(C.GET_ISSUER_LIST + query(pairs));
+  }
+
+  getAgentList({ pageNo, AgentName }: { pageNo: number; AgentName?: string }) {
+    const pairs = { page: pageNo, size: C.ROW_COUNT, role: role(), name: AgentName ?? '' };
+    return this.get<SuccessReply<Pagination & { salesAgents: SalesAgent[] }>>(C.GET_AGENT_LIST + query(pairs));
+  }
+
+  /** All agents at once, for a filter. */
+  getSalesAgentList() {
+    const pairs = { page: 0, size: 100000, role: role() };
+    return this.get<SuccessReply<{ salesAgents: SalesAgent[] }>>(C.GET_AGENT_LIST + query(pairs));
+  }
+
+  getSalesAgentDropdown() {
+    return this.get<SuccessReply<SalesAgentChoice[]>>(C.SALES_AGENT_DROPDOWN + query(user()));
+  }
+
+  /** The CSV text comes in `message`. */
+  downloadCsv() {
+    return this.get<SuccessReply>(C.DOWNLOAD_CUSTOMER_DETAILS + query(user()));
+  }
+
+  // Their vehicles
+
+  addVehicle(request: CustomerVehicleRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_VEHICLE_INFO_API, request);
+  }
+
+  getVehicleDetails(vehicleId: Id) {
+    return this.get<SuccessReply<CustomerVehicle>>(C.GET_VEHICLE_DETAIL_API + enc(vehicleId));
+  }
+
+  getVehicleList({ pageNo, customerId, vehicleNumber }: VehiclePage & { customerId: Id }) {
+    const pairs = { page: pageNo, size: C.ROW_COUNT, customerId, vehicleNumber: vehicleNumber || undefined };
+    return this.get<SuccessReply<Pagination & { vehicles: CustomerVehicleRow[] }>>(C.GET_VEHICLE_LIST + query(pairs));
+  }
+
+  /** The vehicles that the issuing bank has. `userId` is the customer's id. */
+  getIssuerVehicleList({ pageNo, userId, vehicleNumber }: VehiclePage & { userId: Id }) {
+    const pairs = { page: pageNo, size: C.ROW_COUNT, userId, vehicleNumber: vehicleNumber || undefined };
+    return this.get<SuccessReply<IssuerVehicleRow[]>>(C.GET_ISSUER_VEHICLE_LIST + query(pairs));
+  }
+
+  /** The vehicles that the issuing bank has not approved yet. `mobNo` is the customer's. */
+  getPendingVehicleList({ pageNo, mobNo, vehicleNumber }: VehiclePage & { mobNo: string }) {
+    const pairs = {
+      page: pageNo,
+      size: C.ROW_COUNT,
+      custMobileNumber: mobNo,
+      sentToIssuer: false,
+      vehicleNumber: vehicleNumber || undefined,
+    };
+    return this.get<SuccessReply<{ vehicles: CustomerVehicleRow[] }>>(C.GET_PENDING_VEHICLE_LIST + query(pairs));
+  }
+
+  /** Whether vehicles may be added for the customer, and under which id. */
+  checkAddVehicle(customerMobile: string) {
+    return this.get<SuccessReply<{ customerId?: Id }>>(C.CHECK_ADD_VEHICLE + query({ customerMobile }));
+  }
+
+  /** False for the placeholder of a vehicle without a registration number. */
+  vehNoPro(vehicleNumber?: string | null): boolean {
+    return !vehicleNumber?.startsWith('XXXX');
+  }
+
+  shareMessageFormat(customer: ApprovedCustomer) {
+    return { message: summary(customer), subject: '', file: '', url: '' };
+  }
+
+  async shareFunction(customer: ApprovedCustomer): Promise<void> {
+    await this.commonService.share(summary(customer));
+  }
+
+  async copyFunction(customer: ApprovedCustomer): Promise<void> {
+    await this.commonService.copy(summary(customer), 'Information Copied');
+  }
+
+  // Customers who register themselves
+
+  addBasicInfoSelfOnboarding(request: BasicInfoRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_BASIC_INFO_SELF_ONBOARDING_API, request);
+  }
+
+  addAccInfoSelfOnboarding(request: AccountInfoRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_ACC_INFO_SELF_ONBOARDING_API, request);
+  }
+
+  addDocumentSelfOnboarding(file: File, documentType: string) {
+    return this.upload<SuccessReply<UploadedDocument>>(C.ADD_DOCUMENT_SELF_ONBOARDING, { file, documentType });
+  }
+
+  addCorpDocumentSelfOnboarding(request: OwnDocumentsRequest) {
+    return this.send<SuccessReply<Saved>>('post', C.ADD_DOCUMENTS_SELF_ONBOARDING_API, request);
+  }
+
+  getDetailsSelfOnboarding(customerId: Id) {
+    const url = C.GET_CUSTOMER_DETAIL_SELF_ONBOARDING_API + enc(customerId);
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(url);
+  }
+
+  deleteDocument(documentId: Id, customerId: Id) {
+    return this.http.delete<SuccessReply>(C.DELETE_DOCUMENT + query({ documentId, customerId }));
+  }
+
+  // Vehicles with a tag of any issuing bank
+
+  getNonVivaVehicleList(page: VehiclePage) {
+    return this.get<SuccessReply<FastagVehicles>>(C.GET_NON_VIVA_VEHICLE_LIST + fastagVehicles(page));
+  }
+
+  /** Only vehicles with a recharge threshold. */
+  getFastagVehicleFastagList(page: VehiclePage) {
+    return this.get<SuccessReply<FastagVehicles>>(C.FASTAG_TOLL_VEHICLE_LIST + fastagVehicles(page, true));
+  }
+
+  /** Only vehicles without one. */
+  getFastagVehicleForNonFastagList(page: VehiclePage) {
+    return this.get<SuccessReply<FastagVehicles>>(C.FASTAG_TOLL_VEHICLE_LIST + fastagVehicles(page, false));
+  }
+
+  /** The banks that can serve a vehicle, found by its registration or its chassis number. */
+  getVehicleRequestDetails(number: string) {
+    return this.get<SuccessReply<VehicleBillers>>(C.GET_VEHICLE_REQUEST_DETAILS + enc(number));
+  }
+
+  /** `billerId` is the new bank's `billerIinNumber`. */
+  changeFastag({ vehicleId, billerId }: { vehicleId: Id; billerId: string }) {
+    return this.send<SuccessReply>('post', `${C.CHANGE_FASTAG_NON}?${query({ vehicleId, billerId })}`, {});
+  }
+
+  addDocumentforNonViva(file: File, documentType: string) {
+    return this.upload<SuccessReply<UploadedDocument>>(C.ADD_DOCUMENTS, { file, documentType });
+  }
+
+  downloadNonVivaDocument(documentId: Id) {
+    const url = C.DOWNLOAD_NON_VIVA_DOCUMENT + enc(documentId);
+    return this.send<SuccessReply<{ docUrl: string }>>('post', url, documentId);
+  }
+
+  getFastagVehicleTransactionList(vehicleNumber: string) {
+    const url = C.FASTAG_VEHICLE_TRANSACTION_LIST + query({ vehicleNumber });
+    return this.get<SuccessReply<{ txn: TollTransaction[] }>>(url);
+  }
+
+  getThresholdData(vehicleId: Id) {
+    return this.get<SuccessReply<Threshold>>(C.GET_THRESHOLD_DATA + enc(vehicleId));
+  }
+
+  updateThresholdData(request: ThresholdSetupRequest) {
+    return this.send<SuccessReply>('post', C.UPDATE_THRESHOLD_DATA, request);
+  }
+
+  getVehicleListForMinRecharge(request: FastagParameterRequest) {
+    return this.send<SuccessReply<FastagParameters>>('post', C.GET_MIN_RECHARGE, request);
+  }
+
+  // E-challans
+
+  /** Pages of 10 vehicles when one is searched for, else of 20. */
+  eChallanVehicleList({ pageNo, vehicleNumber }: VehiclePage) {
+    const pairs = vehicleNumber ? { size: 10, vehicleNumber } : { size: C.ROW_COUNT };
+    return this.get<SuccessReply<ChallanVehicleRow[]>>(C.E_CHALLAN_VEHICLE_LIST + query({ page: pageNo, ...pairs }));
+  }
+
+  eChallanList(vehicleNumber: string) {
+    return this.get<SuccessReply<Challans>>(C.E_CHALLAN_LIST + query({ vehicleNumber }));
+  }
+
+  /** The PDF comes as base64 text. */
+  downloadEChallan(challan: ChallanRecord) {
+    return this.send<SuccessReply<string>>('post', C.E_CHALLAN_DOWNLOAD, challan);
+  }
+}
+
+/** The role that the user has chosen to act in. */
+const role = (): string => sessionStore.get('customerType') ?? '';
+
+const user = () => ({ userType: role(), mobileNumber: sessionStore.get('mobNo') ?? '' });
+
+const fastagVehicles = ({ pageNo, vehicleNumber }: VehiclePage, thresholdConfiguredVehicles?: boolean): string =>
+  query({ page: pageNo, size: C.ROW_COUNT, vehicleNumber: vehicleNumber || undefined, thresholdConfiguredVehicles });
+
+function summary(customer: ApprovedCustomer): string {
+  const { dateOfWalletCreation: created, walletBalance: balance } = customer;
+  const lines = {
+    'Customer Name: ': customer.customerName,
+    'Customer id: ': customer.customerId,
+    'Customer Type: ': customer.customerType,
+    'Mobile Number: ': customer.mobileNumber,
+    'Sales Agent Id: ': customer.salesAgentId,
+    'Sales Agent Name: ': customer.salesAgentName,
+    'Date Of Wallet Creation: ': created && (getDisplayDtTm(created) || created),
+    'Wallet Balance:': balance === undefined || balance === null ? balance : currencyFormatter(balance, 'INR'),
+    'Wallet Id: ': customer.walletId,
+    'Wallet Status: ': customer.walletStatus,
+    'Sales Agent: ': customer.salesAgentName,
+    'Total Vehicles: ': customer.totalVehicleCount,
+  };
+  return shareText(Object.entries(lines).map(([label, value]) => label + (value ?? 'NA')));
 }

@@ -48,3 +48,25 @@ export interface SubCategoryGroup {
   category_desc: string;
   subCate: unknown[];
 }
+
+/** A customer's vehicle as sales agents and the issuer's staff save it. */
+export interface CustomerVehicleRequest {
+  customerId?: Id;
+  /** Of a vehicle that is changed. */
+  vehicleId?: Id;
+  vehicleNumber?: string;
+  tagClassId?: string;
+  engineNumber?: string | null;
+  chasisNumber?: string | null;
+  isCommercial?: boolean;
+  /** A save carries one new document; the others are null. */
+  rcDocId?: Id | null;
+  frontImgDocId?: Id | null;
+  rearImgDocId?: Id | null;
+  additionalDocId?: Id | null;
+  fastagImgDocId?: Id | null;
+  /** Digits after the bank's own prefix. */
+  tagSequenceNumber?: string | null;
+  /** The registry's record, as received. */
+  ulipVehicleVerificationResponse?: object;
+}

@@ -17,6 +17,8 @@ export type Answer<T> =
       answered: boolean;
       /** The backend itself said no. A lost session, a busy or broken server and silence are not that. */
       refused: boolean;
+      /** The refusal itself, where it came as a reply: its data may say how to go on. */
+      reply?: T;
     };
 
 interface Refusal extends ErrorBody {
@@ -51,19 +53,21 @@ export const isRefused = (reply: unknown): boolean =>
   (reply as Refusal | undefined)?.success === false ||
   (reply as Refusal | undefined)?.status === false;
 
-function refused(reply: unknown): Answer<never> {
+function refused<T>(reply: unknown): Answer<T> {
   const body = refusalBody(reply);
   const failure = isLocalReply(reply) ? reply.error : reply;
   // A proxy that gave up waiting answers with a 5xx of its own: the backend may have done the work all the same.
   const answered = !!body || (failure instanceof HttpErrorResponse && failure.status >= 400 && failure.status < 500);
   const status = failure instanceof HttpErrorResponse ? failure.status : 200;
+  const code = body?.statusCode ?? (body?.data as { errorCode?: string } | null | undefined)?.errorCode;
   return {
     ok: false,
     text: failureText(reply),
-    code: body?.statusCode,
+    code,
     errors: body?.errors,
     answered,
     refused: status < 500 && ![401, 403, 408, 429].includes(status) && !!body && (isRefused(body) || !!body.statusCode),
+    reply: body === reply ? (reply as T) : undefined,
   };
 }
 

@@ -58,9 +58,9 @@ export function checkRequests<S extends object>(
         const { method, urlWithParams } = sent.request;
         expect({
           road: `${gateway.mock.calls.length ? 'gateway' : 'direct'} ${method}`,
-          address: urlWithParams.replace(environment.backendHost, ''),
+          address: path(urlWithParams),
           body: readable(sent.request.body),
-        }).toEqual({ road, address, body: readable(body ?? null) });
+        }).toEqual({ road, address: path(address), body: readable(body ?? null) });
 
         const answer = { success: true };
         sent.flush(sent.request.responseType === 'json' ? answer : new Blob());
@@ -75,5 +75,10 @@ export function checkRequests<S extends object>(
   });
 }
 
-/** Forms compare as equal whatever they hold, so their fields are compared. */
-const readable = (body: unknown): unknown => (body instanceof FormData ? { form: [...body.entries()] } : body);
+const path = (address: string): string => address.replace(environment.backendHost, '');
+
+/** Forms and files compare as equal whatever they hold, so the fields and the files' names are compared. */
+function readable(body: unknown): unknown {
+  if (!(body instanceof FormData)) return body;
+  return { form: [...body].map(([name, value]) => [name, value instanceof File ? value.name : value]) };
+}
