@@ -10,7 +10,7 @@ import { checkRequests, form } from './testing/request-table';
 const mobile = '9876543210';
 const api = '/talesoapp';
 const sales = '/talesoapp/customer-onboarding';
-const self = '/talesoapp/customer-self-onboarding';
+const own = '/talesoapp/customer-self-onboarding';
 
 const otp = { otp: '123456', recipient: mobile };
 const newUser: SignupRequest = {
@@ -35,7 +35,7 @@ const vehicle = { customerId: 7, vehicleNumber: 'XXXX123456', rcDocId: null };
 const threshold = { vehicleId: 5, minThreshold: 100, maxThreshold: 700 };
 const tag = { billerId: 3, parameterName: 'Vehicle Number', vrn: 'MH02AB1234', customerId: 7 };
 const challan = { challan_no: 'C1', vehicle_no: 'MH02AB1234', offence_details: ['Speed'] };
-const window = { fromDate: '2024-09-01 00:00', toDate: '2024-09-30 18:05' };
+const dates = { fromDate: '2024-09-01 00:00', toDate: '2024-09-30 18:05' };
 
 describe('onboardingService', () => {
   beforeEach(() => {
@@ -80,7 +80,7 @@ describe('onboardingService', () => {
         'checkIncompleteOnboarding',
         [mobile],
         'direct GET',
-        `${self}/check-incomplete-onboarding?custMobileNo=${mobile}`,
+        `${own}/check-incomplete-onboarding?custMobileNo=${mobile}`,
       ],
       ['getCount', [], 'direct GET', `${sales}/dashboard?role=CHANNEL_PARTNER`],
 
@@ -101,7 +101,7 @@ describe('onboardingService', () => {
         'checkMoESelfOnboarding',
         [mobile, 'a@b.in', ''],
         'direct GET',
-        `${self}/validate-mobile-and-email?customerMobile=${mobile}&customerEmail=a%40b.in`,
+        `${own}/validate-mobile-and-email?customerMobile=${mobile}&customerEmail=a%40b.in`,
       ],
       [
         'checkPanNo',
@@ -113,7 +113,7 @@ describe('onboardingService', () => {
         'checkPanNoSelfOnboarding',
         ['ABCDE1234F'],
         'direct GET',
-        `${self}/validate-pan-number?customerPanNumber=ABCDE1234F`,
+        `${own}/validate-pan-number?customerPanNumber=ABCDE1234F`,
       ],
       [
         'checkAccNo',
@@ -125,7 +125,7 @@ describe('onboardingService', () => {
         'checkAccNoSelfOnboarding',
         ['0012345678', 7],
         'direct GET',
-        `${self}/validate-account-number?customerAccNumber=0012345678&customerId=7`,
+        `${own}/validate-account-number?customerAccNumber=0012345678&customerId=7`,
       ],
       ['checkVehicleNo', ['MH02/A&B'], 'direct GET', `${sales}/validate-vehicle-number?vehicleNumber=MH02%2FA%26B`],
       [
@@ -159,16 +159,16 @@ describe('onboardingService', () => {
       ],
       ['viewDocument', ['D&1'], 'gateway POST', `${sales}/download-document?documentId=D%261`, {}],
       ['getDetails', [7], 'direct GET', `${sales}/get-customer-details?customerId=7`],
-      ['checkId', [7], 'direct GET', `${self}/get-customer-details?customerId=7`],
+      ['checkId', [7], 'direct GET', `${own}/get-customer-details?customerId=7`],
       [
         'getCustomerList',
-        [{ pageNo: 0, customerName: 'A & B', fromDate: window.fromDate }],
+        [{ pageNo: 0, customerName: 'A & B', fromDate: dates.fromDate }],
         'direct GET',
         `${sales}/get-customer-list?page=0&size=20&role=CHANNEL_PARTNER&customerName=A%20%26%20B&customerType=&mobileNumber=&status=&salesAgentName=`,
       ],
       [
         'getCustomerList',
-        [{ pageNo: 2, status: 'APPROVED', salesAgentId: 'Ravi', ...window }],
+        [{ pageNo: 2, status: 'APPROVED', salesAgentId: 'Ravi', ...dates }],
         'direct GET',
         `${sales}/get-customer-list?page=2&size=20&role=CHANNEL_PARTNER&customerName=&customerType=&mobileNumber=&status=APPROVED&salesAgentName=Ravi&fromDate=2024-09-01%2000%3A00%3A00&toDate=2024-09-30%2018%3A05%3A59`,
       ],
@@ -180,13 +180,13 @@ describe('onboardingService', () => {
       ],
       [
         'getIssuerList',
-        [{ pageNo: 0, userNumber: mobile, userType: 'SALES_AGENT', toDate: window.toDate }],
+        [{ pageNo: 0, userNumber: mobile, userType: 'SALES_AGENT', toDate: dates.toDate }],
         'direct GET',
         `${sales}/get-issuer-customer-list?page=0&size=20&mobileNumber=${mobile}&userType=SALES_AGENT&customerName=&customerType=`,
       ],
       [
         'getIssuerList',
-        [{ pageNo: 0, customerType: 'BANK', salesAgentId: 4, customerId: 'C000000007', ...window }],
+        [{ pageNo: 0, customerType: 'BANK', salesAgentId: 4, customerId: 'C000000007', ...dates }],
         'direct GET',
         `${sales}/get-issuer-customer-list?page=0&size=20&mobileNumber=&userType=&customerName=&customerType=BANK&fromDate=2024-09-01%2000%3A00&toDate=2024-09-30%2018%3A05&salesAgentId=4&customerId=C000000007`,
       ],
@@ -234,8 +234,8 @@ describe('onboardingService', () => {
       ['checkAddVehicle', [mobile], 'direct GET', `${sales}/check-add-vehicle-access?customerMobile=${mobile}`],
 
       // Customers who register themselves
-      ['addBasicInfoSelfOnboarding', [basicInfo], 'gateway POST', `${self}/add-basic-info`, basicInfo],
-      ['addAccInfoSelfOnboarding', [accountInfo], 'gateway POST', `${self}/add-account-info`, accountInfo],
+      ['addBasicInfoSelfOnboarding', [basicInfo], 'gateway POST', `${own}/add-basic-info`, basicInfo],
+      ['addAccInfoSelfOnboarding', [accountInfo], 'gateway POST', `${own}/add-account-info`, accountInfo],
       [
         'addDocumentSelfOnboarding',
         [pan, 'CO_CORPDOCS'],
@@ -247,15 +247,15 @@ describe('onboardingService', () => {
         'addCorpDocumentSelfOnboarding',
         [{ ...documents, rejected: true }],
         'gateway POST',
-        `${self}/save-corporate-documents`,
+        `${own}/save-corporate-documents`,
         { ...documents, rejected: true },
       ],
-      ['getDetailsSelfOnboarding', [7], 'direct GET', `${self}/get-customer-details?customerId=7`],
+      ['getDetailsSelfOnboarding', [7], 'direct GET', `${own}/get-customer-details?customerId=7`],
       [
         'deleteDocument',
         ['D&1', 'C=7'],
         'direct DELETE',
-        `${self}/delete-customer-document?documentId=D%261&customerId=C%3D7`,
+        `${own}/delete-customer-document?documentId=D%261&customerId=C%3D7`,
       ],
 
       // Vehicles with a tag of any issuing bank, and e-challans
