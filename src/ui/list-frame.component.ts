@@ -11,48 +11,15 @@ import { SkeletonRowsComponent } from './skeleton-rows.component';
 @Component({
   selector: 'app-list-frame',
   imports: [EmptyComponent, FailedComponent, IonButton, IonSpinner, NgTemplateOutlet, SkeletonRowsComponent],
-  styles: `
-    :host {
-      display: block;
-      position: relative;
-    }
-    .near {
-      position: absolute;
-      bottom: 0;
-      width: 1px;
-      height: 400px;
-      max-height: 100%;
-      pointer-events: none;
-    }
-    .line {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      justify-content: center;
-      gap: 12px;
-      min-height: 72px;
-      padding: 12px var(--gap);
-      box-sizing: border-box;
-      color: var(--ink-soft);
-    }
-  `,
+  styleUrl: './list-frame.component.scss',
   template: `
-    @if (list().failure() !== undefined) {
-      @if (list().rows()?.length) {
-        @if (list().page() === 0) {
-          <ng-container [ngTemplateOutlet]="again" />
-        }
-      } @else {
-        <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
-      }
-    } @else if (!list().rows()) {
-      <app-skeleton-rows />
-    } @else if (!list().rows()?.length) {
-      <app-empty [text]="empty()" />
-    }
-    <ng-content />
+    @let failing = list().failure() !== undefined;
     @if (list().rows()?.length) {
-      @if (list().failure() !== undefined) {
+      @if (failing && list().page() === 0) {
+        <ng-container [ngTemplateOutlet]="again" />
+      }
+      <ng-content />
+      @if (failing) {
         @if (list().page() > 0) {
           <ng-container [ngTemplateOutlet]="again" />
         }
@@ -63,6 +30,16 @@ import { SkeletonRowsComponent } from './skeleton-rows.component';
       } @else if (!list().done()) {
         <div #near class="near"></div>
       }
+    } @else {
+      <div class="state">
+        @if (failing) {
+          <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
+        } @else if (list().rows()) {
+          <app-empty [text]="empty()" />
+        } @else {
+          <app-skeleton-rows />
+        }
+      </div>
     }
     <ng-template #again>
       <div class="line" role="alert">

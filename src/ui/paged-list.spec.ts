@@ -1,0 +1,99 @@
+import { pagedList } from './paged-list';
+
+interface Asked {
+  page: number;
+  answer: (rows: number[]) => Promise<void>;
+  refuse: (message: string) => Promise<void>;
+}
+
+/** A list of two rows a page, whose requests are answered by hand and in any order. */
+function fixture(options: { key?: (row: number) => unknown; atEnd?: () => unknown } = {}) {
+  const asked: Asked[] = [];
+  const settled = () => new Promise<void>((done) => setTimeout(done));
+  const list = pagedList({
+    ask: (page) =>
+      new Promise<{ data: number[] }>((resolve, reject) =>
+        asked.push({
+          page,
+          answer: (data) => (resolve({ data }), settled()),
+          refuse: (message) => (reject({ message }), settled()),
+        }),
+      ),
+    rows: (reply) => reply.data,
+    size: 2,
+    ...options,
+  });
+  return { list, asked };
+}
+
+describe('pagedList', () => {
+  it('keeps its rows when a page fails, asks that page again and loses or doubles none', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer([1, 2]);
+    void list.more();
+    await asked[1]!.refuse('Try later');
+    expect(list.rows()).toEqual([1, 2]);
+    expect(list.failure()).toBe('Try later');
+    void list.retry();
+    await asked[2]!.answer([3, 4]);
+    void list.more();
+    await asked[3]!.answer([5]);
+    expect(asked.map(({ page }) => page)).toEqual([0, 1, 1, 2]);
+    expect(list.rows()).toEqual([1, 2, 3, 4, 5]);
+    expect(list.done()).toBe(true);
+  });
+
+  it('shows only what answers the newest question', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer([1, 2]);
+    void list.more();
+    void list.restart();
+    expect(list.rows()).toBeUndefined();
+    await asked[2]!.answer([7, 8]);
+    await asked[1]!.answer([3, 4]);
+    expect(list.rows()).toEqual([7, 8]);
+    expect(list.loading()).toBe(false);
+  });
+
+  it('does not let the late failure of an old question hide the new answer', async () => {
+    const { list, asked } = fixture();
+    void list.restart();
+    void list.restart();
+    await asked[1]!.answer([7, 8]);
+    await asked[0]!.refuse('Too late');
+    expect(list.failure()).toBeUndefined();
+    expect(list.rows()).toEqual([7, 8]);
+  });
+
+  it('shows a row once that moved to the next page meanwhile', async () => {
+    const { list, asked } = fixture({ key: (row) => row });
+    void list.refresh();
+    await asked[0]!.answer([9, 8]);
+    void list.more();
+    await asked[1]!.answer([8, 7]);
+    expect(list.rows()).toEqual([9, 8, 7]);
+  });
+
+  it('tells of the end only when a later page was the last', async () => {
+    const atEnd = vi.fn();
+    const { list, asked } = fixture({ atEnd });
+    void list.refresh();
+    await asked[0]!.answer([1]);
+    expect(atEnd).not.toHaveBeenCalled();
+    void list.refresh();
+    await asked[1]!.answer([1, 2]);
+    void list.more();
+    await asked[2]!.answer([]);
+    expect(atEnd).toHaveBeenCalledOnce();
+  });
+
+  it('treats a reply that cannot be read as a failure', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer(undefined as never);
+    expect(list.failure()).toBeDefined();
+    expect(list.loading()).toBe(false);
+  });
+});

@@ -1,0 +1,48 @@
+import { Component, computed, input } from '@angular/core';
+
+/**
+ * One line of a statement: a button that opens its details. Sign, hue and arrow all tell which way the money went.
+ * Wallets and cards draw the arrows and signs differently; an unknown type has neither, and no amount.
+ */
+@Component({
+  selector: 'button[appTransactionRow]',
+  host: { type: 'button', '[class]': 'way()?.hue', '[class.chosen]': 'chosen()' },
+  styleUrl: './transaction-row.component.scss',
+  template: `
+    <span class="icon">
+      @if (way(); as way) {
+        <svg viewBox="0 0 24 24" aria-hidden="true" [style.rotate]="way.turn"><path d="M7 17 17 7M8.5 7H17v8.5" /></svg>
+      }
+    </span>
+    <span class="text">
+      <strong>{{ heading() }}</strong>
+      <span>{{ note() }}</span>
+    </span>
+    <span class="end">
+      @if (way(); as way) {
+        <strong>{{ way.sign }}{{ amount() }}</strong>
+      }
+      <span>{{ date() }}</span>
+    </span>
+  `,
+})
+export class TransactionRowComponent {
+  readonly type = input.required<string | undefined>();
+  readonly heading = input<string | null>();
+  readonly note = input<string | null>();
+  readonly amount = input<string>();
+  readonly date = input<string | null>();
+  readonly card = input(false);
+  /** Its details are open. */
+  readonly chosen = input(false);
+  protected readonly way = computed(() => {
+    switch (this.type()?.toUpperCase()) {
+      case 'DEBIT':
+        return { hue: 'debit', ...(this.card() ? { sign: '-', turn: '90deg' } : { sign: '- ', turn: '0deg' }) };
+      case 'CREDIT':
+        return { hue: 'credit', ...(this.card() ? { sign: '', turn: '0deg' } : { sign: '+ ', turn: '180deg' }) };
+      default:
+        return undefined;
+    }
+  });
+}
