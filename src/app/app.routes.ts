@@ -6,6 +6,23 @@ export const routes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: landing },
   { path: 'tabs', loadChildren: () => import('./tabs/tabs.routes').then((file) => file.routes) },
   { path: 'landing-screen', loadComponent: landing },
+  { path: 'login', loadComponent: () => import('./onboarding/login/login.page').then((file) => file.LoginPage) },
+  {
+    path: 'customer-type',
+    loadComponent: () => import('./onboarding/customer-type/customer-type.page').then((file) => file.CustomerTypePage),
+  },
+  {
+    path: 'register',
+    loadComponent: () => import('./onboarding/register/register.page').then((file) => file.RegisterPage),
+  },
+  {
+    path: 'profile/profile-list',
+    loadComponent: () => import('./profile/profile-list.page').then((file) => file.ProfileListPage),
+  },
+  {
+    path: 'profile/switch-profile',
+    loadComponent: () => import('./profile/switch-profile.page').then((file) => file.SwitchProfilePage),
+  },
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),

@@ -15,6 +15,8 @@ export const environment = {
   paymentTestPageHost: 'https://payments-test.example',
   /** Public IFSC lookup; the code is appended as the last path element. */
   ifscLookup: 'https://ifsc.example/',
+  /** The brand's public site, with its privacy policy and terms. */
+  brandSite: 'https://kordin.example',
   storeListings: {
     android: 'https://play.google.com/store/apps/details?id=in.mobilekordin.fleet&pli=1',
     ios: 'https://apps.apple.com/app/kordin-taleso',

@@ -49,6 +49,7 @@ export class CommonService extends BaseService {
   readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
   readonly errorToast = bound(this.feedback, 'errorToast');
   readonly simpleAlert = bound(this.feedback, 'simpleAlert');
+  readonly tell = bound(this.feedback, 'tell');
   readonly ask = bound(this.feedback, 'ask');
   readonly copy = bound(this.feedback, 'copy');
   readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');

@@ -70,3 +70,25 @@ export interface CustomerVehicleRequest {
   /** The registry's record, as received. */
   ulipVehicleVerificationResponse?: object;
 }
+
+/** Profile page and linked profiles hand each other whose profiles are listed. */
+export interface ProfileHandoff {
+  name?: string;
+  mobNo?: string;
+  email?: string;
+}
+
+/** Signing in and self-onboarding hand each other a number without a finished account. */
+export interface SelfOnboardingHandoff {
+  mobileNumber: string;
+  customerId?: Id;
+  rejectedCustomer?: boolean;
+  /** Comes back from self-onboarding. */
+  newOnboard?: boolean;
+}
+
+/** Whom the sign-up page is opened for. `owner`: a further profile of the signed-in owner. */
+export interface SignupHandoff {
+  mobNo: string;
+  owner?: boolean;
+}

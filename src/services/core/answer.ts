@@ -21,6 +21,9 @@ export type Answer<T> =
       reply?: T;
     };
 
+/** In place of an empty `text` where the screen has a line for it: an empty line would look as if nothing had happened. */
+export const OFFLINE = 'You are offline';
+
 interface Refusal extends ErrorBody {
   status?: unknown;
   data?: unknown;

@@ -45,6 +45,12 @@ export class Feedback {
     await this.alert({ header, message, buttons: [{ text: 'OK', cssClass: 'go' }] });
   }
 
+  /** Ends when the user has read it. `stays`: only the button closes it, for what must not be missed. */
+  async tell(message: string, { button = 'OK', stays = false } = {}): Promise<void> {
+    const alert = await this.alert({ message, backdropDismiss: !stays, buttons: [{ text: button, cssClass: 'go' }] });
+    await alert.onDidDismiss();
+  }
+
   /** Whether the user agreed. Leaving the question means no. */
   async ask({ yes, no = 'Cancel', danger = false, ...question }: Question): Promise<boolean> {
     const buttons = [

@@ -3,6 +3,7 @@ import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, of, timeout } from 'rxjs';
 import { COLUMNS, CONSTANTS } from '../constants';
 import type { LocalReply, StatusReply } from '../replies';
+import { OFFLINE } from './answer';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { Session } from './session';
@@ -42,7 +43,7 @@ export class RequestGateway {
     systemException({ fileName: 'API call ', functionName: request.api_url, error: request.method });
     if (!navigator.onLine) {
       void this.feedback.simpleToast(CONSTANTS.OFFLINE_MSG);
-      return of(localReply('You are offline', ''));
+      return of(localReply(OFFLINE, ''));
     }
     // A legacy address without its base would be asked of the client's own host.
     if (!URL.canParse(request.api_url.trim())) {

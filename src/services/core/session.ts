@@ -18,6 +18,25 @@ export function emptySession(): void {
   for (const empty of carriers) empty();
 }
 
+/** The session passes to another account: the device's and the client's own entries stay, the former account's go. */
+export function forgetAccount(): void {
+  sessionStore.remove(
+    'customerType',
+    'customerTypeValue',
+    'customer_id',
+    'menuList',
+    'activeVehicle',
+    'tagVehicles',
+    'vehicleList',
+    'vehicleListSorted',
+    'vehicleUpdateTime',
+    'customerSalesList',
+    'onboardCustomerId',
+    'customerIdFromAddVehicle',
+  );
+  for (const empty of carriers) empty();
+}
+
 @Service()
 export class Session {
   private readonly nav = inject(NavController);

@@ -1,0 +1,140 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { map } from 'rxjs';
+import { exitApp, platformName } from '../../../platform/device';
+import { smsCodes } from '../../../platform/sms-codes';
+import { AccountSession, startRoute } from '../../../services/account-session.service';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { GlobalInit } from '../../../services/core/global-init';
+import { onEnter, onHardwareBack } from '../../../services/core/page-life';
+import { PushRegistration } from '../../../services/core/push-registration';
+import { sessionStore } from '../../../services/core/session-store';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { SelfOnboardingHandoff, SignupHandoff, UserDetails } from '../../../services/records';
+import { OtpForm } from '../../../ui/otp-form/otp-form';
+import { OtpFormComponent } from '../../../ui/otp-form/otp-form.component';
+
+@Component({
+  selector: 'app-login',
+  imports: [IonButton, OtpFormComponent],
+  template: `
+    <app-otp-form [form]="form" exit="Exit">
+      @if (form.refused()?.code === 'AP101' && onboard() === 'false') {
+        <ion-button fill="clear" (click)="register()">Signup</ion-button>
+      }
+    </app-otp-form>
+  `,
+})
+@Guarded('login.page')
+export class LoginPage {
+  private readonly accountSession = inject(AccountSession);
+  private readonly commonService = inject(CommonService);
+  private readonly globalInit = inject(GlobalInit);
+  private readonly nav = inject(NavController);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly push = inject(PushRegistration);
+  private readonly sms = smsCodes();
+
+  /** Whether a number without an account may open one by itself; unknown until global init has answered. */
+  protected readonly onboard = signal<string | undefined>(undefined);
+  private initialized?: Promise<void>;
+  private code?: string;
+  /** A rejected customer who comes back from self-onboarding. */
+  private returning?: SelfOnboardingHandoff;
+
+  protected readonly form = new OtpForm({
+    generate: (recipient) => this.onboardingService.loginGenOtpService({ otpHashCode: this.code, recipient }),
+    verify: (otp, mobileNumber) =>
+      this.onboardingService.loginVerifyOtpService({ otp, mobileNumber, ...this.push.address }),
+    asked: () => this.codeRequested(),
+    unknownNumber: (mobNo, text) => this.checkIncompleteOnboarding(mobNo, text),
+    accepted: (authToken, mobNo) => this.signIn(authToken, mobNo),
+    leave: () => exitApp(),
+  });
+
+  constructor() {
+    onEnter(() => this.start());
+    onHardwareBack(() => this.form.backToLogin());
+  }
+
+  private async start(): Promise<void> {
+    const handOff = this.commonService.dataReceive<SelfOnboardingHandoff>();
+    this.returning = handOff?.rejectedCustomer && handOff.newOnboard ? handOff : undefined;
+    this.form.openMobForm();
+    this.form.mobNo.set(this.returning?.mobileNumber ?? '');
+    this.initialized = this.appGlobalInit();
+    void this.genCode();
+    if (platformName() !== 'ios' || sessionStore.get('login') !== 'true' || this.returning) return;
+    const user = this.commonService.getUserDetails();
+    if (user?.rejectionDetails?.rejectedCustomer) await this.resubmitPopUp(user, sessionStore.get('mobNo'));
+    else await this.nav.navigateRoot('/tabs/home');
+  }
+
+  private async appGlobalInit(): Promise<void> {
+    this.commonService.setAppVersion(); // first: another version empties the store
+    void this.commonService.getDeviceInfo().then((info) => sessionStore.setJson('deviceInfo', info));
+    this.onboard.set((await this.globalInit.ask()).selfonboard);
+  }
+
+  private codeRequested(): void {
+    void this.readMsg();
+    void this.push.pushNotification();
+    // Without this address nothing of the fleet could be read after the sign-in.
+    if (sessionStore.get('apiBaseURL') === undefined) this.initialized = this.appGlobalInit();
+  }
+
+  private async genCode(): Promise<void> {
+    this.code = await this.sms.appHash();
+    if (this.code) await this.readMsg();
+  }
+
+  private async readMsg(): Promise<void> {
+    const code = await this.sms.next();
+    if (code) this.form.otpValue(code);
+  }
+
+  private async signIn(authToken: string, mobNo: string): Promise<void> {
+    const user = await this.accountSession.open(authToken, mobNo);
+    if (user?.rejectionDetails?.rejectedCustomer) await this.resubmitPopUp(user, mobNo);
+    else if (user) await this.nav.navigateRoot(startRoute(user));
+  }
+
+  private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
+    await this.initialized;
+    if (this.onboard() !== 'true') return text;
+    // A refusal is an answer too: nothing was begun.
+    const asked = this.onboardingService.checkIncompleteOnboarding(mobNo).pipe(map((reply) => ({ reply })));
+    const answer = await this.commonService.request(asked, { loader: true });
+    if (!answer.ok) return answer.text;
+    const { success, data } = answer.reply.reply;
+    if (!success) return this.goToOnboard({ mobileNumber: mobNo });
+
+    const customerId = data?.customerId;
+    const user = this.returning && this.commonService.getUserDetails();
+    this.form.instead.set({
+      label: customerId ? 'Continue Registration' : this.returning ? 'Resubmit' : 'Continue',
+      run: () => (user ? this.resubmitPopUp(user, mobNo) : this.goToOnboard({ mobileNumber: mobNo, customerId })),
+    });
+    return undefined;
+  }
+
+  private async resubmitPopUp({ rejectionDetails }: UserDetails, mobileNumber = ''): Promise<void> {
+    const { customerBasicId: customerId, rejectionRemarks } = rejectionDetails ?? {};
+    const text = `Your Application has been rejected. Click 'Ok' to proceed with resubmission.
+Rejection remarks : ${rejectionRemarks ?? ''}`;
+    await this.commonService.tell(text, { button: 'Ok', stays: true });
+    await this.goToOnboard({ mobileNumber, customerId, rejectedCustomer: true });
+  }
+
+  private async goToOnboard(handOff: SelfOnboardingHandoff): Promise<undefined> {
+    this.commonService.dataSent(handOff);
+    await this.nav.navigateForward('/customer-self-onboarding');
+  }
+
+  protected async register(): Promise<void> {
+    this.commonService.dataSent({ mobNo: this.form.mobNo() } satisfies SignupHandoff);
+    await this.nav.navigateForward('/register');
+  }
+}

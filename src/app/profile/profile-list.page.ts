@@ -1,0 +1,85 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { add, close } from 'ionicons/icons';
+import { AccountSession, startRoute } from '../../services/account-session.service';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { type OwnerProfile, ProfileService } from '../../services/profile.service';
+import type { ProfileHandoff } from '../../services/records';
+import { AvatarComponent } from '../../ui/avatar.component';
+import { FailedComponent } from '../../ui/failed.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+
+@Component({
+  selector: 'app-profile-list',
+  imports: [AvatarComponent, FailedComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
+  templateUrl: './profile-list.page.html',
+  styleUrl: './profile-list.page.scss',
+})
+@Guarded('profile-list.page')
+export class ProfileListPage {
+  private readonly accountSession = inject(AccountSession);
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly profileService = inject(ProfileService);
+
+  protected readonly userData = signal<ProfileHandoff>({});
+  protected readonly list = signal<OwnerProfile[] | undefined>(undefined);
+  protected readonly failure = signal<string | undefined>(undefined);
+  protected readonly back = (): unknown => this.nav.navigateBack('/profile');
+
+  constructor() {
+    addIcons({ add, close });
+    onEnter(() => this.show());
+    onHardwareBack(this.back);
+  }
+
+  private async show(): Promise<void> {
+    this.userData.set(this.commonService.dataReceive<ProfileHandoff>() ?? this.signedIn());
+    await this.getOwnerProfileList();
+  }
+
+  /** For a page that was reloaded, or that another profile has come to. */
+  private signedIn(): ProfileHandoff {
+    const { userName: name, mobileNo: mobNo, emailId: email } = this.commonService.getUserDetails() ?? {};
+    return { name, mobNo, email };
+  }
+
+  protected async getOwnerProfileList(): Promise<void> {
+    const asked = this.profileService.getOwnerProfileListService();
+    const answer = await this.commonService.request(asked, { loader: true });
+    this.failure.set(answer.ok ? undefined : answer.text);
+    if (answer.ok) this.list.set(answer.reply.data);
+  }
+
+  protected async switchProfile(mobileNumber: string): Promise<void> {
+    const asked = this.profileService.switchProfileService(mobileNumber);
+    const answer = await this.commonService.request(asked, { loader: true });
+    const token = answer.ok && answer.reply.data.authToken;
+    if (!token) return this.commonService.errorToast(answer.ok ? (answer.reply.data.message ?? '') : answer.text);
+    const user = await this.accountSession.open(token, mobileNumber);
+    if (user) await this.nav.navigateRoot(startRoute(user));
+  }
+
+  protected async confirmRemove(mobileNumber: string): Promise<void> {
+    const question = { header: 'Are you sure you want to remove profile?', yes: 'Yes', no: 'No', danger: true };
+    if (await this.commonService.ask(question)) await this.removeProfile(mobileNumber);
+  }
+
+  private async removeProfile(mobileNumber: string): Promise<void> {
+    const asked = this.profileService.removeProfileService(mobileNumber);
+    const answer = await this.commonService.request(asked, { loader: true });
+    if (!answer.ok) return this.commonService.errorToast(answer.text);
+    void this.commonService.simpleToast(answer.reply.message ?? '');
+    return this.getOwnerProfileList();
+  }
+
+  protected async createOwner(): Promise<void> {
+    await this.nav.navigateForward('/profile/switch-profile');
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, effect, ElementRef, input, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowBack } from 'ionicons/icons';
+import { DigitsDirective } from '../digits.directive';
+import { ProblemDirective } from '../problem.directive';
+import { LogoComponent } from '../logo.component';
+import type { OtpForm } from './otp-form';
+
+/** What stands between the tags comes below the number's button. */
+@Component({
+  selector: 'app-otp-form',
+  imports: [
+    DigitsDirective,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonInput,
+    IonSpinner,
+    IonToolbar,
+    LogoComponent,
+    ProblemDirective,
+  ],
+  templateUrl: './otp-form.component.html',
+  styleUrl: './otp-form.component.scss',
+})
+export class OtpFormComponent {
+  readonly form = input.required<OtpForm>();
+  /** The word beside the arrow that leaves the number. */
+  readonly exit = input('Back');
+  private readonly code = viewChild<string, ElementRef<HTMLIonInputElement>>('code', { read: ElementRef });
+
+  constructor() {
+    addIcons({ arrowBack });
+    effect(
+      () =>
+        void this.code()
+          ?.nativeElement.getInputElement()
+          .then((field) => field.focus()),
+    );
+  }
+}
