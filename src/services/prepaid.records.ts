@@ -1,0 +1,154 @@
+import type { Id } from './records';
+
+export type CardStatus = 'ACTIVE' | 'UNLOCKED' | 'LOCKED' | 'BLOCKED';
+
+/** Amounts of cards, wallets and groups are in rupees. */
+export interface PrepaidCard {
+  /** Names the card in the backend's records. */
+  id: Id;
+  /** Names the card on its platform. */
+  kitNumber: string;
+  /** Names the cardholder on the platform, and `userId` in the backend. */
+  entityId: string;
+  userId: Id;
+  customerName: string;
+  maskedCardNumber: string;
+  balance: number;
+  cardStatus: CardStatus;
+}
+
+export interface CardLock {
+  entityId: string;
+  kitNo: string;
+  /** L locks, UL unlocks. */
+  flag: 'L' | 'UL';
+  reason: string;
+}
+
+export interface CardBlock {
+  entityId: string;
+  kitNo: string;
+  flag: 'BL';
+  reason: string;
+  otp: string;
+}
+
+export interface CardSpendSummary {
+  dailyBalance: number;
+  monthlyBalance: number;
+  yearlyBalance: number;
+  monthlyLimitLeft: number;
+  yearlyLimitLeft: number;
+}
+
+/** Online payments a day: their amount and number, as decimal texts. */
+export interface CardPreference {
+  limitConfig?: { dailyLimitValue?: string; dailyLimitCnt?: string }[];
+}
+
+export interface CardPreferenceRequest {
+  entityId: string;
+  ecom: string;
+  txnType: string;
+  dailyLimitValue: number | string;
+  dailyLimitCnt: number | string;
+}
+
+/** A card whose balance falls below `threshold` is filled up to `rechargeUpto`; with 0 it is not. */
+export interface CardAutoRecharge {
+  threshold: number;
+  rechargeUpto: number;
+  configId?: Id;
+  kitNumber: string;
+  balance: number;
+}
+
+/** One rule for several cards. The list tells their number, the details name them. */
+export interface AutoRechargeConfig<Card = PrepaidCard> {
+  id: Id;
+  threshold: number;
+  rechargeUpto: number;
+  totalCards?: number;
+  cards?: Card[];
+  /** In place of `cards` where another provider issued them. */
+  plCards?: Card[];
+}
+
+export interface AutoRechargeRequest {
+  threshold: number | string;
+  rechargeUpto: number | string;
+  /** Empty for a new configuration. */
+  configId?: Id | null;
+}
+
+/** The account that funds a corporate's cards. */
+export interface CorporateWallet {
+  balance: number;
+  name: string;
+  accountNumber: string;
+  ifscCode: string;
+  cashbackInfo?: string | number;
+}
+
+export interface ExpenseWalletSummary {
+  walletBalance: { currentBalance: number; walletId: Id };
+}
+
+export type KycStatus = 'FULL' | 'PENDING' | 'CALL_NOT_COMPLETE' | 'REJECTED' | 'CALL_COMPLETED';
+
+export interface ExpenseGroup {
+  groupName: string;
+  groupDesc?: string;
+  currentBalance: number;
+  managerCount: number;
+  vehicleCount: number;
+  transactionCount: number;
+}
+
+export interface GroupTransaction {
+  transactionId: string;
+  transactionDate: string;
+  transactionTime: string;
+  amount: number;
+  closingBalance: number;
+  txnType: string;
+  cardHolderName?: string;
+  cardNo?: string;
+  merchantName?: string;
+  narration?: string;
+  vehicleNumber?: string;
+}
+
+export interface WalletThresholds {
+  /** The FASTag balance is filled up to `rechargeLimit` when it falls below. */
+  threshholdLimit: number | string;
+  rechargeLimit: number | string;
+  /** Below this the expense account's owner is notified. */
+  groupThreshholdLimit: number | string;
+}
+
+/** What is recharged: an expense account, or one group of it. */
+export type RechargeKind = 'expense-account' | 'non-assign-group' | 'main-group' | 'group' | 'assign-group';
+
+export type CardReportName =
+  | 'personal_prepaid_card_transaction'
+  | 'prepaid_txns_under_corporate'
+  | 'm2p_corporate_wallet_transaction'
+  | 'expense_wallet_transactions_corporate'
+  | 'expense_wallet_transactions_employee';
+
+export interface TxnReportQuery {
+  name: CardReportName;
+  userId?: Id;
+  /** The column that the newest rows are found by. */
+  sortName: string;
+  startDate?: string | Date | null;
+  endDate?: string | Date | null;
+  txnType?: 'CREDIT' | 'DEBIT' | '' | null;
+  /** From 0. */
+  page?: number;
+  /** Ten rows a page in place of twenty. */
+  count?: boolean | number;
+  /** The whole result as a CSV text. */
+  download?: boolean;
+}
