@@ -52,8 +52,11 @@ export function report({
   };
 }
 
-/** Pairs each row's values with the column names. Of two columns with one name the later counts. */
+/** Pairs each row's values with the column names. Of two columns with one name the later counts. A file has no rows. */
 export const mapColData = <T = Record<string, unknown>>(
-  columns: readonly string[],
-  rows?: readonly (readonly unknown[])[] | null,
-): T[] => (rows ?? []).map((row) => Object.fromEntries(columns.map((name, i) => [name, row[i]])) as T);
+  columns: readonly string[] = [],
+  rows?: readonly (readonly unknown[])[] | string | null,
+): T[] =>
+  typeof rows === 'string'
+    ? []
+    : (rows ?? []).map((row) => Object.fromEntries(columns.map((name, i) => [name, row[i]])) as T);
