@@ -5,4 +5,5 @@ export const galleryRoutes: Routes = [
   { path: '', loadComponent: () => import('./gallery.page').then((m) => m.GalleryPage) },
   { path: 'states/:state', loadComponent: () => import('./states.page').then((m) => m.StatesPage) },
   { path: 'list', loadComponent: () => import('./list.page').then((m) => m.ListPage) },
+  { path: 'wallet', loadComponent: () => import('./wallet.page').then((m) => m.WalletPage) },
 ];

@@ -1,0 +1,47 @@
+import { Component, input } from '@angular/core';
+import type { Chip } from './filter-state';
+
+/** The filters in force; a tap on one ends it. */
+@Component({
+  selector: 'app-chips',
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 8px;
+      align-items: center;
+      padding-bottom: 12px;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+    :host:empty {
+      display: none;
+    }
+    button {
+      min-height: 44px;
+      padding: 4px 12px;
+      border: 1px solid var(--edge);
+      border-radius: 22px;
+      background: var(--paper);
+      color: var(--ink);
+      text-align: start;
+    }
+    b {
+      margin-inline-start: 6px;
+    }
+  `,
+  template: `
+    @if (chips().length) {
+      <span>{{ label() }}</span>
+      @for (chip of chips(); track chip.text) {
+        <button type="button" [attr.aria-label]="'Remove filter ' + chip.text" (click)="chip.clear()">
+          {{ chip.text }}<b aria-hidden="true">X</b>
+        </button>
+      }
+    }
+  `,
+})
+export class ChipsComponent {
+  readonly chips = input.required<Chip[]>();
+  readonly label = input('Filtered by :');
+}

@@ -1,0 +1,56 @@
+import { Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+
+/** An action or a menu tile of a `.pad`. The last one takes what is left of its row. */
+@Component({
+  selector: 'button[appPadKey], a[appPadKey]',
+  imports: [IonIcon],
+  host: { '[class.tile]': 'tile()' },
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      justify-content: center;
+      gap: 4px;
+      min-height: 76px;
+      padding: 8px 4px;
+      font: 600 0.9375rem/1.2 var(--font);
+      text-align: center;
+      text-decoration: none;
+      overflow-wrap: anywhere;
+    }
+    :host(:focus-visible) {
+      outline-offset: -3px;
+    }
+    :host(:disabled) {
+      color: var(--ink-soft);
+      background: var(--wash);
+    }
+    :host(.tile) {
+      min-height: 100px;
+      justify-content: flex-start;
+      padding-top: 14px;
+    }
+    :host(:last-child:nth-child(3n + 2)) {
+      grid-column: span 2;
+    }
+    :host(:last-child:nth-child(3n + 1)) {
+      grid-column: span 3;
+    }
+    ion-icon {
+      font-size: 24px;
+    }
+    :host(.tile) ion-icon {
+      font-size: 32px;
+    }
+  `,
+  template: `
+    <ion-icon [name]="icon()" aria-hidden="true" />
+    <span><ng-content /></span>
+  `,
+})
+export class PadKeyComponent {
+  readonly icon = input.required<string>();
+  readonly tile = input(false);
+}

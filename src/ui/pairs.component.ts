@@ -1,0 +1,53 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { copyOutline } from 'ionicons/icons';
+import { CommonService } from '../services/common.service';
+
+export interface Pair {
+  label: string;
+  value?: string | number | null;
+  /** Offers to copy the value; a text replaces the toast's "Copied". */
+  copy?: boolean | string;
+}
+
+/** Labels over values, two a row. A value that can be copied has the row for itself. */
+@Component({
+  selector: 'app-pairs',
+  imports: [IonIcon],
+  styleUrl: './pairs.component.scss',
+  template: `
+    <dl>
+      @for (pair of shown(); track pair.label) {
+        <div [class.copy]="pair.copied">
+          <dt>{{ pair.label }}</dt>
+          <dd>
+            {{ pair.text }}
+            @if (pair.copied; as copied) {
+              <button type="button" [attr.aria-label]="'Copy ' + pair.label" (click)="common.copy(pair.text, copied)">
+                <ion-icon name="copy-outline" aria-hidden="true" />
+              </button>
+            }
+          </dd>
+        </div>
+      }
+    </dl>
+  `,
+})
+export class PairsComponent {
+  protected readonly common = inject(CommonService);
+  readonly pairs = input.required<readonly Pair[]>();
+  /** Stands where a value is missing. */
+  readonly none = input('NA');
+  protected readonly shown = computed(() =>
+    this.pairs().map(({ label, value, copy }) => {
+      const known = value !== undefined && value !== null && value !== '';
+      const copied = copy && known && value !== 'NA' && value !== '-' ? (copy === true ? 'Copied' : copy) : '';
+      return { label, copied, text: known ? String(value) : this.none() };
+    }),
+  );
+
+  constructor() {
+    addIcons({ copyOutline });
+  }
+}

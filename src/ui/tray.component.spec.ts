@@ -1,0 +1,48 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { TrayComponent } from './tray.component';
+
+@Component({
+  imports: [TrayComponent],
+  template: `
+    <button (click)="tray.set('details')">Row</button>
+    <button (click)="tray.set('filter')">Filter</button>
+    <app-tray name="details" heading="Details" [(open)]="tray" />
+    <app-tray name="filter" heading="Filter" [(open)]="tray" />
+  `,
+})
+class HostComponent {
+  protected readonly tray = signal<'' | 'details' | 'filter'>('');
+}
+
+describe('TrayComponent', () => {
+  it('has one tray open at a time, closes on Escape and gives the focus back', async () => {
+    Element.prototype.scrollIntoView ??= () => undefined;
+    const fixture = TestBed.createComponent(HostComponent);
+    const page: HTMLElement = fixture.nativeElement;
+    document.body.append(page);
+    await fixture.whenStable();
+    const shown = () =>
+      [...page.querySelectorAll('app-tray:not([hidden])')].map(
+        (tray) => tray.ariaLabel ?? tray.getAttribute('aria-label'),
+      );
+    const [row, filter] = page.querySelectorAll('button');
+    const press = async (button?: HTMLElement) => {
+      button?.focus();
+      button?.click();
+      await fixture.whenStable();
+    };
+
+    await press(row);
+    expect(shown()).toEqual(['Details']);
+    expect(document.activeElement?.getAttribute('aria-label')).toBe('Details');
+
+    await press(filter);
+    expect(shown()).toEqual(['Filter']);
+
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    await fixture.whenStable();
+    expect(shown()).toEqual([]);
+    expect(document.activeElement).toBe(filter);
+  });
+});

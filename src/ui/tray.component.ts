@@ -1,0 +1,71 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, input, model, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { Platform } from '@ionic/angular/platform';
+import { addIcons } from 'ionicons';
+import { chevronDown } from 'ionicons/icons';
+
+/**
+ * Details or a short form over the foot of the page; in a wide window it stands in the side column. All trays of a page
+ * share one signal that names the open one, so opening one closes the other.
+ */
+@Component({
+  selector: 'app-tray',
+  imports: [IonIcon],
+  host: {
+    class: 'tray',
+    role: 'dialog',
+    tabindex: '-1',
+    '[attr.aria-label]': 'heading()',
+    '[hidden]': '!shown()',
+    '(focusin)': 'remember($event)',
+    '(keydown.escape)': 'close()',
+  },
+  styleUrl: './tray.component.scss',
+  template: `
+    <header>
+      <h2>{{ heading() }}</h2>
+      <button type="button" aria-label="Close" (click)="close()">
+        <ion-icon name="chevron-down" aria-hidden="true" />
+      </button>
+    </header>
+    <ng-content />
+  `,
+})
+export class TrayComponent<Name extends string> {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly platform = inject(Platform);
+  readonly name = input.required<Name>();
+  readonly heading = input.required<string>();
+  /** The name of the tray that is open on this page; empty when none is. */
+  readonly open = model.required<Name | ''>();
+  /** The user closed it, by its button, Escape or the phone's back button. */
+  readonly closed = output();
+  protected readonly shown = computed(() => this.open() === this.name());
+  private opener?: HTMLElement;
+
+  constructor() {
+    addIcons({ chevronDown });
+    afterRenderEffect((onCleanup) => {
+      if (!this.shown()) return;
+      this.host.focus();
+      this.opener?.scrollIntoView({ block: 'nearest' });
+      // Above the page's own handler, below dialogs. The page may lie under another one by now.
+      const back = this.platform.backButton.subscribeWithPriority(50, (next) => {
+        if (this.host.offsetParent || this.host.getClientRects().length) this.close();
+        else next();
+      });
+      onCleanup(() => back.unsubscribe());
+    });
+  }
+
+  protected remember({ relatedTarget }: FocusEvent): void {
+    if (relatedTarget instanceof HTMLElement && !this.host.contains(relatedTarget)) this.opener = relatedTarget;
+  }
+
+  protected close(): void {
+    this.open.set('');
+    this.closed.emit();
+    // The UI kit's buttons keep what can have the focus inside.
+    (this.opener?.shadowRoot?.querySelector('button') ?? this.opener)?.focus();
+  }
+}
