@@ -7,7 +7,8 @@ import { mapColData } from './core/report-runner';
 import { sessionStore } from './core/session-store';
 import { sortEntities } from './core/sort-entities';
 import { getTicketTags } from './core/ticket-fields';
-import type { DeviceInfo, SubCategoryGroup, UserDetails } from './records';
+import type { HelpdeskTopicGroup } from './helpdesk.records';
+import type { DeviceInfo, UserDetails } from './records';
 
 /** What every service offers beside its own operations: the session's entries and a few small helpers. */
 export abstract class BaseService {
@@ -58,7 +59,7 @@ export abstract class BaseService {
   getLocalloginURL = (): string => sessionStore.get('loginURL') ?? 'null';
   getAppTheme = (): string => sessionStore.get('theme') ?? 'default';
   setAppTheme = (theme: string): void => sessionStore.set('theme', theme);
-  getLocalsubCat = (): SubCategoryGroup[] | undefined => sessionStore.getJson('subCat');
+  getLocalsubCat = (): HelpdeskTopicGroup[] | undefined => sessionStore.getJson('subCat');
 
   getLocalvehicleUpdateTime = (): Date | undefined => {
     const time = sessionStore.get('vehicleUpdateTime');

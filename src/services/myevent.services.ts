@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
 import { Guarded } from './core/faults';
 import { onSessionEnd } from './core/session';
+import type { HelpdeskTopic } from './helpdesk.records';
 
 /** The wallet transaction that a dispute is raised for. */
 export interface DisputedTransaction {
@@ -21,23 +22,12 @@ export interface DisputedTransaction {
   toll_plaza_reader_name?: string;
 }
 
-/** The helpdesk topic that a ticket is raised on. */
-export interface HelpdeskTopic {
-  category_desc?: string;
-  category_id?: string | number;
-  category_type?: string;
-  id?: string | number;
-  favourite?: unknown;
-  tags?: string[];
-  help_text?: string;
-  status_id?: string | number;
-}
-
 /** Two values that a screen leaves for the next one. */
 @Service()
 @Guarded('myevent.services')
 export class MyEvent {
   raiseDispute?: DisputedTransaction;
+  /** The topic that a ticket is raised on. */
   selectedCate?: HelpdeskTopic;
 
   constructor() {

@@ -44,11 +44,6 @@ export interface MenuNode {
   childMenus?: MenuNode[];
 }
 
-export interface SubCategoryGroup {
-  category_desc: string;
-  subCate: unknown[];
-}
-
 /** A customer's vehicle as sales agents and the issuer's staff save it. */
 export interface CustomerVehicleRequest {
   customerId?: Id;

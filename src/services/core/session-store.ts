@@ -1,5 +1,6 @@
 import { keyValueStore } from '../../platform/key-value-store';
-import type { DeviceInfo, MenuNode, SubCategoryGroup, UserDetails } from '../records';
+import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../helpdesk.records';
+import type { DeviceInfo, MenuNode, UserDetails } from '../records';
 
 /** Entries kept as plain text. */
 interface SessionTexts {
@@ -50,7 +51,7 @@ interface SessionRecords {
   userDetails: UserDetails;
   deviceInfo: DeviceInfo;
   menuList: MenuNode[];
-  subCat: SubCategoryGroup[];
+  subCat: HelpdeskTopicGroup[];
   ticketDocTypeList: Record<string, string>;
   vehicleDocTypeList: Record<string, string>;
   disputeDocTypeList: Record<string, string>;
@@ -59,7 +60,7 @@ interface SessionRecords {
   vehicleList: Record<string, unknown>;
   vehicleListSorted: unknown[];
   tagVehicles: Record<string, unknown>;
-  IdBasedCat: Record<string, unknown>;
+  IdBasedCat: Record<string, HelpdeskTopicEntry>;
   customerIdFromAddVehicle: unknown;
 }
 

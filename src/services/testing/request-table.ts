@@ -30,11 +30,15 @@ export function form(fields: Record<string, string | File>): FormData {
   return data;
 }
 
-/** One test for each row, and one that finds operations without a row. `local` names the methods that ask nothing. */
+/**
+ * One test for each row, and one that finds operations without a row. `local` names the methods that ask nothing;
+ * `answer` is a reply that every operation hands on as it came.
+ */
 export function checkRequests<S extends object>(
   service: ProviderToken<S> & { prototype: S },
   rows: RequestRow<S>[],
   local: string[] = [],
+  answer: object = { success: true },
 ): void {
   describe('requests', () => {
     beforeEach(() => {
@@ -62,7 +66,6 @@ export function checkRequests<S extends object>(
           body: readable(sent.request.body),
         }).toEqual({ road, address: path(address), body: readable(body ?? null) });
 
-        const answer = { success: true };
         sent.flush(sent.request.responseType === 'json' ? answer : new Blob());
         if (sent.request.responseType === 'json') expect(await reply).toEqual(answer);
       });

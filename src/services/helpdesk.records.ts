@@ -1,0 +1,77 @@
+import type { Id } from './records';
+
+/** A topic as the backend sends it. */
+export interface HelpdeskTopicEntry {
+  id: Id;
+  topicId: string;
+  category: string;
+  categoryDesc: string;
+  properties?: { favourite?: unknown; tags?: string[] } | null;
+  help_text?: string;
+  statusId: Id;
+}
+
+/** A topic as screens hand it on. */
+export interface HelpdeskTopic {
+  category_desc?: string;
+  category_id?: Id;
+  category_type?: string;
+  id?: Id;
+  favourite?: unknown;
+  /** Keys of the fields that a ticket on this topic asks for. */
+  tags?: string[];
+  help_text?: string;
+  /** 1: can be chosen. */
+  status_id?: Id;
+}
+
+export interface HelpdeskTopicGroup {
+  category_desc: string;
+  subCate: HelpdeskTopic[];
+}
+
+export interface TicketAddRequest {
+  /** The topic's `topicId`. */
+  categoryId: string;
+  remarks: string;
+  /** Values under the fields' `helpdesk_key`. */
+  properties: Record<string, string>;
+}
+
+/** A helpdesk ticket. Status 2 is open, 3 pending, 4 resolved, 5 closed. */
+export interface TicketRecord {
+  id: Id;
+  status: number;
+  attachments?: { name: string }[];
+}
+
+export interface DisputeRaiseRequest {
+  acqTxnId?: string;
+  /** Full or partial refund. */
+  fullPartialIndicator: string;
+  txnAmount: string;
+  remark: string;
+  /** The topic's `topicId`. */
+  reasonCode: string;
+}
+
+/** A document that the vehicle has on the server. */
+export interface StoredDocument {
+  docType: string;
+  path: string;
+}
+
+export interface RaisedDispute extends Omit<DisputeRaiseRequest, 'reasonCode'> {
+  /** For its documents; users know it by its `tollTxnId`. */
+  id: Id;
+  tollTxnId: string;
+}
+
+export interface DocumentUpload {
+  file: File;
+  /** Of the ticket or dispute. */
+  id: Id;
+  /** Only a dispute's documents have a kind. */
+  docKey: string;
+  isDisputeForm: boolean;
+}

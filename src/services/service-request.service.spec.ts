@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { request } from './core/answer';
+import { sessionStore } from './core/session-store';
+import { ServiceRequestService } from './service-request.service';
+import { checkRequests, form, LEGACY_BASE } from './testing/request-table';
+
+const file = new File(['x'], 'rc book.pdf');
+const ticket = { categoryId: 'C1001', remarks: 'Not credited', properties: { cf_vrn: 'MH12' } };
+const dispute = { acqTxnId: 'P1', fullPartialIndicator: 'F', txnAmount: '90', remark: 'Twice', reasonCode: 'D3001' };
+
+describe('ServiceRequestService', () => {
+  beforeEach(() => sessionStore.set('mobNo', '9876543210'));
+  afterEach(() => sessionStore.clear());
+
+  checkRequests(
+    ServiceRequestService,
+    [
+      ['getAllServiceRequestCategories', [], 'gateway GET', `${LEGACY_BASE}/tickets/topics`],
+      ['getTicketByCustometId', ['98765'], 'direct GET', `${LEGACY_BASE}/tickets/getbycustomer/98765`],
+      ['addTicket', [ticket], 'direct POST', `${LEGACY_BASE}/tickets/add`, { ...ticket, userId: '9876543210' }],
+      ['addDispute', [dispute], 'gateway POST', `${LEGACY_BASE}/disputes/raise`, dispute],
+      [
+        'addDispute',
+        [{ ...dispute, docType: 'RCBOOK', path: '/docs/rc.pdf' }],
+        'gateway POST',
+        `${LEGACY_BASE}/disputes/raise`,
+        { ...dispute, docAvailable: { docType: 'RCBOOK', docPath: '/docs/rc.pdf' } },
+      ],
+      [
+        'uploadTiketDoc',
+        [{ file, id: 'a/1', docKey: 'RC BOOK', isDisputeForm: true }],
+        'gateway POST',
+        `${LEGACY_BASE}/disputes/docs/upload/a%2F1/RC%20BOOK`,
+        form({ file }),
+      ],
+      [
+        'uploadTiketDoc',
+        [{ file, id: 7001, docKey: 'RCBOOK', isDisputeForm: false }],
+        'gateway POST',
+        `${LEGACY_BASE}/tickets/attachfile/7001`,
+        form({ file }),
+      ],
+    ],
+    [],
+    { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }] },
+  );
+
+  it.each([
+    ['a ticket', { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }] }, true, true],
+    ['a refusal', { status: 0, message: 'Please choose a topic.' }, false, false],
+    ['a refusal without a status', { message: 'Please choose a topic.' }, false, false],
+    ['a ticket that did not take the file', { id: 7001, status: 2, attachments: [] }, true, false],
+  ])('reads %s in the text that the helpdesk sends', async (_, reply, created, attached) => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    sessionStore.set('apiBaseURL', LEGACY_BASE);
+    const service = TestBed.inject(ServiceRequestService);
+    const answers = [
+      request(service.addTicket(ticket)),
+      request(service.uploadTiketDoc({ file, id: 7001, docKey: '', isDisputeForm: false })),
+    ];
+    const sent = TestBed.inject(HttpTestingController).match(() => true);
+    for (const one of sent) one.flush(JSON.stringify(reply));
+
+    const outcomes = await Promise.all(answers);
+    expect(outcomes.map(({ ok }) => ok)).toEqual([created, attached]);
+    if ('message' in reply) expect(outcomes[0]).toMatchObject({ text: reply.message, refused: true });
+  });
+});
