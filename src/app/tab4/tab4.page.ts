@@ -18,7 +18,7 @@ const SIZE = 10;
 /** The notifications, by day. */
 @Component({
   selector: 'app-tab4',
-  imports: [BackToTopComponent, FormatDatePipe, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent],
+  imports: [BackToTopComponent, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent],
   styleUrl: './tab4.page.scss',
   template: `
     <app-page-header heading="Notifications" back="/tabs/home" />
