@@ -45,11 +45,11 @@ export class CustomerCountsComponent {
   private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   readonly role = input<string>();
-  protected readonly counts = fetched(() => this.commonService.request((this.onboardingService as any).getCount()));
+  protected readonly counts = fetched(() => this.commonService.request(this.onboardingService.getCount()));
   private readonly countGet = signal(0);
   protected readonly period = computed(() => PERIODS[this.countGet()]);
   protected readonly tiles = computed(() => {
-    const data = (this.counts.value() as any)?.data;
+    const data = this.counts.value()?.data;
     const set = data?.[this.period().set];
     const tiles = [
       { label: 'Total customers', count: set?.totalCustomerCount },
