@@ -113,7 +113,7 @@ export class HomePage {
 
   protected async goToModule(menuUrl?: string): Promise<void> {
     if (!menuUrl) return;
-    const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`);
+    const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`, { info: 'menu' });
     await opened.catch((fault: { code?: number }) => {
       // An area that this client does not have (yet): stay where we are.
       if (Math.abs(fault.code ?? 0) !== 4002) throw fault;
