@@ -24,29 +24,30 @@ const SIZE = 10;
     <app-page-header heading="Notifications" back="/tabs/home" />
     <ion-content>
       <div class="page">
-        <app-list-frame
-          class="panel"
-          [list]="lists"
-          empty="No notifications available."
-          failed="Your notifications could not be loaded"
-        >
-          @for (day of tableData(); track day.date) {
-            <section>
-              <h2>{{ day.dateString }}</h2>
-              @for (item of day.listItems; track $index) {
-                <article>
-                  <ion-icon name="alert-circle-outline" aria-hidden="true" />
-                  <div>
-                    @for (line of getMsgBody(item.body); track $index) {
-                      <p>{{ line }}</p>
-                    }
-                    <time>{{ item.dateTime.split(' ')[1] }}</time>
-                  </div>
-                </article>
-              }
-            </section>
-          }
-        </app-list-frame>
+        <section class="panel">
+          <app-list-frame
+            [list]="lists"
+            empty="No notifications available."
+            failed="Your notifications could not be loaded"
+          >
+            @for (day of tableData(); track day.date) {
+              <section>
+                <h2>{{ day.dateString }}</h2>
+                @for (item of day.listItems; track $index) {
+                  <article>
+                    <ion-icon name="alert-circle-outline" aria-hidden="true" />
+                    <div>
+                      @for (line of getMsgBody(item.body); track $index) {
+                        <p>{{ line }}</p>
+                      }
+                      <time>{{ item.dateTime.split(' ')[1] }}</time>
+                    </div>
+                  </article>
+                }
+              </section>
+            }
+          </app-list-frame>
+        </section>
       </div>
       <app-back-to-top />
     </ion-content>
