@@ -6,15 +6,15 @@ import { backendOrigin, clientOrigin } from './addresses.ts';
 
 /** Who can sign in; the stand-in backend knows them by the number's last digits. */
 const endings = {
-  busyCustomer: '0',
-  customer: '1',
-  fleetManager: '2',
-  driver: '3',
-  channelPartner: '4',
-  salesAgent: '5',
-  customerAndManager: '6',
-  newCustomer: '7',
-  rejectedCustomer: '8',
+  busyCustomer: '10',
+  customer: '11',
+  fleetManager: '12',
+  driver: '13',
+  channelPartner: '14',
+  salesAgent: '15',
+  customerAndManager: '16',
+  newCustomer: '17',
+  rejectedCustomer: '18',
   stranger: '89',
   halfRegistered: '99',
 } as const;

@@ -12,17 +12,18 @@ import { BackToTopComponent } from '../../ui/back-to-top.component';
 import { ListFrameComponent } from '../../ui/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { pagedList } from '../../ui/paged-list';
+import { ReadableDirective } from '../../ui/readable.directive';
 
 const SIZE = 10;
 
 /** The notifications, by day. */
 @Component({
   selector: 'app-tab4',
-  imports: [BackToTopComponent, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent],
+  imports: [BackToTopComponent, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent, ReadableDirective],
   styleUrl: './tab4.page.scss',
   template: `
     <app-page-header heading="Notifications" back="/tabs/home" />
-    <ion-content>
+    <ion-content appReadable>
       <div class="page">
         <section class="panel">
           <app-list-frame

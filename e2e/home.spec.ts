@@ -1,0 +1,78 @@
+import { expect, openAt, test } from './fixtures.ts';
+
+test('each role sees what its menu allows', async ({ page, signIn }) => {
+  await signIn('salesAgent');
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('Approved customers', { exact: true })).toBeVisible();
+  await expect(page.getByText('Your available wallet balance is')).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Vehicles' })).toBeHidden();
+
+  await page.getByRole('button', { name: 'Total count' }).click();
+  await expect(page.getByRole('button', { name: 'Monthly count' })).toBeVisible();
+});
+
+test('a tile leads to its area, and back the home page is as it was', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('Your available wallet balance is')).toBeVisible();
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
+  const menus = (await user.requests()).filter(({ url }) => url.startsWith('/talesoapp/menu'));
+  expect(menus).toHaveLength(2); // signing in, and the first visit
+});
+
+test('the home page of another account starts anew', async ({ page, signIn }) => {
+  await signIn('customerAndManager');
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('Your available wallet balance is')).toBeVisible();
+  const menu = page.waitForRequest(/\/talesoapp\/menu/);
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await page.evaluate(() => localStorage.setItem('customerType', 'FLEET_MANAGER'));
+  await page.getByRole('button', { name: 'Back' }).click();
+  expect((await menu).url()).toContain('role=FLEET_MANAGER');
+});
+
+test('a balance that could not be read is no amount, and can be asked for again', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'pgtopup/check', times: 1, status: 500 });
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('Your wallet balance could not be read.')).toBeVisible();
+  await expect(page.getByText('₹')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText(/^₹/)).toBeVisible();
+});
+
+test('notifications page to their end, by day', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/tab4');
+  const items = page.locator('app-tab4 article');
+  await expect(items.first()).toBeVisible();
+  await expect(async () => {
+    await items.last().scrollIntoViewIfNeeded();
+    await expect(page.getByText('No records to load')).toBeVisible({ timeout: 300 });
+  }).toPass();
+  expect(await items.count()).toBeGreaterThan(10);
+  const days = await page.locator('app-tab4 h2').allTextContents();
+  expect(days.length).toBe(new Set(days).size);
+  await page.getByRole('button', { name: 'Back to top' }).click();
+  await expect(items.first()).toBeInViewport();
+});
+
+test('dispute figures and their file are of the month that shows', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: 'Dispute figures' }).click();
+  const month = page.getByRole('textbox', { name: 'Month' });
+  for (const choice of ['2024-03', '2024-01', '2024-02']) await month.fill(choice);
+  await expect(page.getByText('Dispute Count').first()).toBeVisible();
+  const file = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download the disputes of this month' }).click();
+  expect((await file).suggestedFilename()).toBe('disputeList.csv');
+  const asked = (await user.requests()).filter(({ url }) => url.includes('/dispute/'));
+  expect(asked.slice(1).map(({ body }) => body)).toEqual([
+    expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59' }),
+    expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59', format: 'csv' }),
+  ]);
+});
