@@ -23,6 +23,20 @@ export const routes: Routes = [
     path: 'profile/switch-profile',
     loadComponent: () => import('./profile/switch-profile.page').then((file) => file.SwitchProfilePage),
   },
+  {
+    path: 'payment-response',
+    loadComponent: () => import('./payment-response/payment-response.page').then((file) => file.PaymentResponsePage),
+  },
+  {
+    path: 'grp-payment-response',
+    loadComponent: () =>
+      import('./grp-payment-resp/grp-payment-resp.component').then((file) => file.GrpPaymentRespComponent),
+  },
+  ...['bbps-response', 'bbps-response/bbps-response'].map((path) => ({
+    path,
+    loadComponent: () => import('./bbps-response/bbps-response.page').then((file) => file.BbpsResponsePage),
+  })),
+  { path: 'success', loadComponent: () => import('./success/success.page').then((file) => file.SuccessPage) },
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),

@@ -10,6 +10,8 @@ export const environment = {
   loggingTool: 'sentry',
   /** Scheme and host of the backend; every current address lies below it. */
   backendHost: 'https://backend.example',
+  /** Scheme and host at which browsers open this client; the bank sends its payers back there. */
+  clientHost: 'https://client.example',
   /** Hosts of the bank's payment page: production and test. */
   paymentPageHost: 'https://payments.example',
   paymentTestPageHost: 'https://payments-test.example',

@@ -20,7 +20,7 @@ export interface BbpsStatusReply {
 @Guarded('bbps.service')
 export class BbpsService extends ApiService {
   /** A reply without one of the three words leaves the payment under way. */
-  statusEnquiryService({ mID, orderId, bbpsTxnId }: BillPayment) {
+  statusEnquiryService({ mID, orderId, bbpsTxnId }: Partial<BillPayment>) {
     return this.send<BbpsStatusReply>('post', CONSTANTS.STATUS_ENQUIRY_API, { mID, orderId, bbpsTxnId });
   }
 }

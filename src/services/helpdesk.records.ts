@@ -38,10 +38,10 @@ export interface TicketAddRequest {
   properties: Record<string, string>;
 }
 
-/** A helpdesk ticket. Status 2 is open, 3 pending, 4 resolved, 5 closed; false is no ticket but a refusal. */
+/** A helpdesk ticket. Status 2 is open, 3 pending, 4 resolved, 5 closed. */
 export interface TicketRecord {
   id: Id;
-  status: number | false;
+  status: number;
   attachments?: { name: string }[];
 }
 

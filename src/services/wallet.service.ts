@@ -20,13 +20,13 @@ import type {
 @Service()
 @Guarded('wallet.service')
 export class WalletService extends ApiService {
-  checkBalance({ mode }: { mode: 'BAL' }) {
+  checkBalance({ mode }: { mode: string }) {
     const body = { customer_id: this.getLocalUserId(), amount: '0', mode };
     return this.send<StatusReply<WalletBalance>>('post', this.legacy('WALLET_TOPUP_BAL_ENQ'), body);
   }
 
   /** `appname`: the platform of the device. */
-  beginPayment({ amount, mode, appname }: { amount: number | string; mode: 'BAL'; appname?: string }) {
+  beginPayment({ amount, mode, appname }: { amount: number | string; mode: string; appname?: string }) {
     const body = {
       customer_id: this.getLocalUserId(),
       amount,

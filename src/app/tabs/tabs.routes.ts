@@ -8,6 +8,7 @@ export const routes: Routes = [
     children: [
       { path: 'home', loadChildren: () => import('../home/home.routes').then((file) => file.routes) },
       { path: 'tab4', loadComponent: () => import('../tab4/tab4.page').then((file) => file.Tab4Page) },
+      { path: 'wallet', loadChildren: () => import('../wallet/wallet.routes').then((file) => file.routes) },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],
   },

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Router } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { onSessionEnd } from './session';
 
 /** One value for the next screen; reading leaves it in place. */
@@ -24,5 +24,14 @@ export class HandOff {
   routeToPage(path: string, value: unknown): void {
     const target = `/${path.replace(/^(\.{0,2}\/)+/, '')}`;
     void this.router.navigate([target], { queryParams: { data: JSON.stringify(value) } });
+  }
+}
+
+/** The value that `routeToPage` gave to this page; empty without one. For a page's constructor. */
+export function routeData<T extends object>(): Partial<T> {
+  try {
+    return (JSON.parse(inject(ActivatedRoute).snapshot.queryParams['data']) as Partial<T> | null) ?? {};
+  } catch {
+    return {};
   }
 }

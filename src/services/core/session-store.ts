@@ -18,6 +18,8 @@ interface SessionTexts {
   pg_txn_id: string;
   pg_txn_resp: string;
   pg_txn_redirect: string;
+  pg_txn_amount: string;
+  pg_txn_begun: string;
   login: string;
   userType: string;
   customerType: string;

@@ -24,6 +24,8 @@ export function forgetAccount(): void {
     'customerType',
     'customerTypeValue',
     'customer_id',
+    'pg_txn_id',
+    'pg_txn_resp',
     'menuList',
     'activeVehicle',
     'tagVehicles',

@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+
+const END = 'pgtopup/end';
+
+/** Chooses an amount and goes to the bank's page. */
+async function payAtBank(page: Page, amount: string): Promise<void> {
+  await openAt(page, '/tabs/wallet/recharge');
+  await page.getByLabel('Enter amount').fill(amount);
+  await page.getByRole('button', { name: 'Pay Now' }).click();
+  await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+}
+
+const askAgain = (page: Page) => page.getByRole('button', { name: 'Check status again' });
+
+test.describe('a top-up', () => {
+  for (const [button, heading] of [
+    ['Pay', 'Transaction successful'],
+    ['Fail', 'Transaction failed'],
+    ['Leave without paying', 'Transaction failed'],
+  ] as const) {
+    test(`ends in "${heading}" after "${button}" at the bank, also for who reloads the page`, async ({
+      page,
+      signIn,
+    }) => {
+      const user = await signIn('customer');
+      await payAtBank(page, '1250.50');
+      await page.getByRole('button', { name: button, exact: true }).click();
+
+      for (const visit of ['first', 'reloaded']) {
+        await expect(page.getByRole('heading', { name: heading }), visit).toBeVisible();
+        await expect(page.getByText('₹1,250.50')).toBeVisible();
+        await expect(page.getByText(/PG\d{14}/)).toBeVisible();
+        await page.reload();
+      }
+      const asked = (await user.requests()).filter(({ url }) => url.includes(END));
+      expect(asked).toHaveLength(1);
+    });
+  }
+
+  test('whose status cannot be read is kept until it can', async ({ context, page, signIn }) => {
+    const user = await signIn('customer');
+    await payAtBank(page, '500');
+    await user.steer({ match: END, status: 502, times: 2 });
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+
+    const warning = page.getByText('Please do not pay again.');
+    await expect(warning).toBeVisible();
+    await page.reload();
+    await expect(warning).toBeVisible();
+    await context.setOffline(true);
+    await askAgain(page).click();
+    await expect(warning).toBeVisible();
+    await context.setOffline(false);
+    await askAgain(page).click();
+    await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
+    await expect(askAgain(page)).toBeHidden();
+  });
+
+  test('that the payer walked away from is asked for before the next one', async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await payAtBank(page, '500');
+
+    await openAt(page, '/tabs/wallet/recharge');
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    const question = page.getByRole('alertdialog');
+    await expect(question).toContainText('₹500.00');
+    await question.getByRole('button', { name: 'Check status' }).click();
+    await expect(page.getByText('Please do not pay again.')).toBeVisible();
+    expect((await user.requests()).filter(({ url }) => url.includes('pgtopup/begin'))).toHaveLength(1);
+  });
+});

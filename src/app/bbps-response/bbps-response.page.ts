@@ -1,0 +1,71 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type BbpsStatusReply, BbpsService, type BillPayment } from '../../services/bbps.service';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { type Result, ResultComponent } from '../../ui/result.component';
+
+const TEXTS: Record<BbpsStatusReply['status'], Result> = {
+  SUCCESS: { picture: 'success', heading: 'Transaction successful', text: 'Thank you for your payment.' },
+  FAILED: { picture: 'failed', heading: 'Transaction failed', text: 'Payment failed. Please try again.' },
+  PENDING: { picture: 'pending', heading: 'Transaction pending', text: 'Your transaction is pending.' },
+};
+const ASKING: Result = { heading: 'Transaction processing', text: 'Getting status for your payment.' };
+const UNKNOWN: Result = {
+  ...ASKING,
+  picture: 'pending',
+  text: 'This payment is not confirmed yet. Please do not pay again.',
+};
+
+/** What became of a bill payment. Opened from outside the client, with the payment in the address. */
+@Component({
+  selector: 'app-bbps-response',
+  imports: [IonButton, IonContent, PageHeaderComponent, ResultComponent],
+  template: `
+    <app-page-header heading="Status" [back]="backToHome" />
+    <ion-content>
+      <app-result [result]="shown()">
+        @if (open()) {
+          <ion-button (click)="statusEnquiry()">Check status again</ion-button>
+        }
+        <ion-button [fill]="open() ? 'outline' : 'solid'" (click)="backToHome()">Back to Home</ion-button>
+      </app-result>
+    </ion-content>
+  `,
+})
+@Guarded('bbps-response.page')
+export class BbpsResponsePage {
+  private readonly bbpsService = inject(BbpsService);
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+
+  private payment: Partial<BillPayment> = {};
+  protected readonly shown = signal(ASKING);
+  protected readonly open = computed(() => this.shown().picture === 'pending');
+  protected readonly backToHome = (): unknown => this.nav.navigateRoot('/tabs/home');
+
+  constructor() {
+    inject(ActivatedRoute)
+      .queryParams.pipe(takeUntilDestroyed())
+      .subscribe(({ bbpsTxnId, orderId, mID }) => {
+        this.payment = { bbpsTxnId, orderId, mID };
+        void this.statusEnquiry();
+      });
+  }
+
+  protected async statusEnquiry(): Promise<void> {
+    const { payment } = this;
+    this.shown.set(ASKING);
+    const answer = await this.commonService.request(this.bbpsService.statusEnquiryService(payment));
+    if (payment !== this.payment) return;
+    const { bbpsTxnId, orderId, status } = answer.ok ? answer.reply : {};
+    const known = bbpsTxnId && orderId && status && Object.hasOwn(TEXTS, status);
+    const pairs = [{ label: 'Your Transaction ID:', value: bbpsTxnId, copy: true }];
+    this.shown.set(known ? { ...TEXTS[status], pairs } : UNKNOWN);
+  }
+}

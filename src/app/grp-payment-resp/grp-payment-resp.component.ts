@@ -1,0 +1,73 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { onboardingService } from '../../services/onboarding.service';
+import type { GroupPayment } from '../../services/wallet.records';
+import { groupPaymentOutcome, WalletService } from '../../services/wallet.service';
+import { paymentResult } from '../../ui/payment-result';
+import { type Result, ResultComponent } from '../../ui/result.component';
+
+/** What became of the recharge of an expense group or account. */
+@Component({
+  selector: 'app-grp-payment-resp',
+  imports: [IonButton, IonContent, ResultComponent],
+  template: `
+    <ion-content>
+      <app-result [result]="payment.shown()">
+        @if (payment.open()) {
+          <ion-button (click)="transactionStatus()">Check status again</ion-button>
+          <ion-button fill="outline" (click)="backToHome()">Back to Wallet</ion-button>
+        } @else if (payment.shown().picture) {
+          <ion-button (click)="backToHome()">{{ payment.answered() ? 'Okay' : 'Back to Wallet' }}</ion-button>
+        }
+      </app-result>
+    </ion-content>
+  `,
+})
+@Guarded('grp-payment-resp.component')
+export class GrpPaymentRespComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly walletService = inject(WalletService);
+
+  protected readonly payment = paymentResult({
+    ask: (txn_id) =>
+      this.commonService.request(this.walletService.getGrpTransactionStatus({ txn_id })).then(groupPaymentOutcome),
+    texts: bankAnswer,
+  });
+
+  constructor() {
+    onEnter(() => this.transactionStatus());
+    onHardwareBack(() => this.backToHome());
+  }
+
+  protected async transactionStatus(): Promise<void> {
+    if (!(await this.payment.load())) await this.nav.navigateRoot('/tabs/home');
+  }
+
+  protected async backToHome(): Promise<void> {
+    const back = this.commonService.getTempTransactionRespRedirect();
+    await this.nav.navigateRoot(back && back !== 'null' ? back : '/tabs/home');
+    this.onboardingService.dataToSend.next('resp');
+  }
+}
+
+const bankAnswer = (payment: GroupPayment, txn_id: string): Result => ({
+  ...(payment.trans_status === 'Ok'
+    ? {
+        picture: 'success',
+        heading: 'Recharge successful!',
+        text: 'Your expense account was successfully recharged.',
+      }
+    : { picture: 'failed', heading: payment.resp_message || 'Transaction failed' }),
+  pairs: [
+    { label: 'Amount:', value: payment.txn_amount },
+    { label: 'Date & Time:', value: payment.txn_date_time },
+    { label: 'Transaction ID:', value: txn_id, copy: true },
+  ],
+});

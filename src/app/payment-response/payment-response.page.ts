@@ -1,0 +1,52 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { paymentOutcome, WalletService } from '../../services/wallet.service';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { paymentResult } from '../../ui/payment-result';
+import { ResultComponent } from '../../ui/result.component';
+
+/** What became of a wallet top-up. In a browser the bank brings the payers of expense groups here too. */
+@Component({
+  selector: 'app-payment-response',
+  imports: [IonButton, IonContent, PageHeaderComponent, ResultComponent],
+  template: `
+    <app-page-header heading="Recharge Wallet" [back]="backToHome" />
+    <ion-content>
+      <app-result [result]="payment.shown()">
+        @if (payment.open()) {
+          <ion-button (click)="transactionStatus()">Check status again</ion-button>
+        }
+        <ion-button [fill]="payment.open() ? 'outline' : 'solid'" (click)="backToHome()">Back to Wallet</ion-button>
+      </app-result>
+    </ion-content>
+  `,
+})
+@Guarded('payment-response.page')
+export class PaymentResponsePage {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly walletService = inject(WalletService);
+
+  protected readonly payment = paymentResult({
+    ask: async (txn_id) => {
+      const answer = await this.commonService.request(this.walletService.getTransactionStatus({ txn_id }));
+      return { outcome: paymentOutcome(answer) };
+    },
+  });
+  protected readonly backToHome = (): unknown => this.nav.navigateRoot('/tabs/wallet');
+
+  constructor() {
+    onEnter(() => this.transactionStatus());
+    onHardwareBack(this.backToHome);
+  }
+
+  protected async transactionStatus(): Promise<void> {
+    if (this.commonService.getTempTransactionRespPage() === 'gr') await this.nav.navigateRoot('/grp-payment-response');
+    else await this.payment.load();
+  }
+}

@@ -1,0 +1,29 @@
+import { Directive, effect, ElementRef, inject, model } from '@angular/core';
+import type { InputCustomEvent } from '@ionic/angular';
+
+/** A field for rupees: digits and at most two decimals, typed or pasted. */
+@Directive({
+  selector: 'ion-input[appAmount]',
+  host: { class: 'digits', inputmode: 'decimal', '(ionInput)': 'take($event)' },
+})
+export class AmountDirective {
+  readonly appAmount = model.required<number | string>();
+
+  constructor() {
+    const field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
+    effect(() => (field.value = String(this.appAmount())));
+  }
+
+  protected take({ target }: InputCustomEvent): void {
+    const typed = String(target.value ?? '');
+    const amount = onlyAmount(typed);
+    if (amount !== typed) target.value = amount;
+    this.appAmount.set(amount);
+  }
+}
+
+/** Amounts are often pasted as they are written elsewhere: ₹1,250.50 */
+export function onlyAmount(text: string): string {
+  const [rupees = '', ...paise] = text.replace(/[^\d.]/g, '').split('.');
+  return paise.length ? `${rupees}.${paise.join('').slice(0, 2)}` : rupees;
+}

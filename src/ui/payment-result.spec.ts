@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { openPayment } from '../services/core/open-payment';
+import { sessionStore } from '../services/core/session-store';
+import type { PaymentOutcome } from '../services/wallet.service';
+import { paymentResult } from './payment-result';
+
+const MINUTE = 60_000;
+
+describe('paymentResult', () => {
+  const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome }>>();
+
+  function open(data: object = {}) {
+    const route = { snapshot: { queryParams: { data: JSON.stringify(data) } } };
+    TestBed.configureTestingModule({ providers: [{ provide: ActivatedRoute, useValue: route }] });
+    return TestBed.runInInjectionContext(() => paymentResult({ ask }));
+  }
+
+  beforeEach(() => {
+    localStorage.clear();
+    history.replaceState(null, '');
+    sessionStore.set('authToken', 'Bearer 1');
+    openPayment.keep('PG1', 500);
+    ask.mockReset();
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it.each<[string, object, number, PaymentOutcome, string]>([
+    ['the bank sent back', {}, 1, 'paid', 'Transaction successful'],
+    ['the bank sent back', {}, 1, 'failed', 'Transaction failed'],
+    ['the bank sent back', {}, 1, 'unknown', 'Transaction pending'],
+    ['who left early', { left: true }, 1, 'paid', 'Transaction successful'],
+    ['who left early', { left: true }, 1, 'failed', 'Transaction pending'],
+    ['who left early', { left: true }, 11, 'failed', 'Transaction failed'],
+  ])('payer %s (%j), %i minutes after the start, "%s": %s', async (_, data, minutes, outcome, heading) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * MINUTE });
+    ask.mockResolvedValue({ outcome });
+    const result = open(data);
+    await result.load();
+    expect(result.shown().heading).toBe(heading);
+    expect(result.open()).toBe(heading === 'Transaction pending');
+    expect(openPayment.get()?.txn_id).toBe(result.open() ? 'PG1' : undefined);
+  });
+
+  it('keeps an outcome that came after the user had left', async () => {
+    ask.mockResolvedValue({ outcome: 'paid' });
+    const loaded = open().load();
+    TestBed.resetTestingModule();
+    await loaded;
+    expect(openPayment.get()?.txn_id).toBe('PG1');
+    expect(history.state).toBeNull();
+  });
+
+  it('asks nothing for who is not signed in or has no payment', async () => {
+    sessionStore.remove('authToken');
+    const result = open();
+    await result.load();
+    expect(result.open()).toBe(true);
+    openPayment.settle();
+    expect(await result.load()).toBe(false);
+    expect(result.open()).toBe(false);
+    expect(ask).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,96 @@
+import { computed, DestroyRef, inject, signal } from '@angular/core';
+import { CONSTANTS } from '../services/constants';
+import { routeData } from '../services/core/hand-off';
+import { openPayment, type OpenPayment } from '../services/core/open-payment';
+import { sessionStore } from '../services/core/session-store';
+import type { GroupPayment } from '../services/wallet.records';
+import type { PaymentOutcome } from '../services/wallet.service';
+import type { Result } from './result.component';
+
+/** "pending": being asked for. "unknown": nobody could tell, so the user must not pay again. */
+type TxnState = 'pending' | 'success' | 'failure' | 'unknown';
+
+interface Learned {
+  txnState: TxnState;
+  txn_id?: string;
+  amount?: string;
+  PGTransaction?: GroupPayment;
+}
+
+interface Questions {
+  ask(txn_id: string): Promise<{ outcome: PaymentOutcome; payment?: GroupPayment }>;
+  /** What the page says in its own way when the bank's answer came along. */
+  texts?(payment: GroupPayment, txn_id: string): Result;
+}
+
+const STATES = { paid: 'success', failed: 'failure', unknown: 'unknown' } as const;
+
+const TEXTS: Record<TxnState, Result> = {
+  success: {
+    picture: 'success',
+    heading: 'Transaction successful',
+    text: 'Thank you for your payment. Your payment will be updated at your wallet.',
+  },
+  failure: { picture: 'failed', heading: 'Transaction failed', text: 'Payment failed. Please try again.' },
+  pending: { heading: 'Transaction processing', text: 'Getting status for your payment.' },
+  unknown: {
+    picture: 'pending',
+    heading: 'Transaction pending',
+    text: 'Your bank has not confirmed this payment yet. Please do not pay again.',
+  },
+};
+
+const NO_PAYMENT: Result = {
+  ...TEXTS.unknown,
+  text: 'There is no payment to check here. Your wallet shows which payments have arrived.',
+};
+
+/** How a result page learns what became of the last payment at the bank's page. For the page's constructor. */
+export function paymentResult({ ask, texts }: Questions) {
+  const { left } = routeData<{ left: boolean }>();
+  const learned = signal<Learned>({ txnState: 'pending' });
+  let seen = true;
+  inject(DestroyRef).onDestroy(() => (seen = false));
+
+  async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned> {
+    if (!sessionStore.get('authToken')) return { txnState: 'unknown', txn_id, amount };
+    const { outcome, payment: PGTransaction } = await ask(txn_id);
+    // Who left the bank's page early may have paid: for a while a "no" only means that the bank has not reported yet.
+    const early = left && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
+    if (outcome === 'unknown' || (outcome === 'failed' && early)) return { txnState: 'unknown', txn_id, amount };
+
+    const final = { txnState: STATES[outcome], txn_id, amount, PGTransaction };
+    // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
+    if (seen) {
+      openPayment.settle();
+      history.replaceState({ ...history.state, learned: final }, '');
+    }
+    return final;
+  }
+
+  return {
+    /** The bank's own answer is on show. */
+    answered: computed(() => !!learned().PGTransaction),
+    /** Whether asking again may tell more. */
+    open: computed(() => learned().txnState === 'unknown' && !!learned().txn_id),
+    shown: computed((): Result => {
+      const { txnState, txn_id, amount, PGTransaction } = learned();
+      if (txnState === 'pending') return TEXTS.pending;
+      if (!txn_id) return NO_PAYMENT;
+      if (PGTransaction && texts) return texts(PGTransaction, txn_id);
+      return { ...TEXTS[txnState], amount, pairs: [{ label: 'Your Transaction ID:', value: txn_id, copy: true }] };
+    }),
+    /** Gives false when there is no payment to tell of. */
+    async load(): Promise<boolean> {
+      const payment = openPayment.get();
+      if (payment) {
+        learned.set({ txnState: 'pending' });
+        learned.set(await learn(payment));
+        return true;
+      }
+      const before = (history.state as { learned?: Learned } | null)?.learned;
+      learned.set(before ?? { txnState: 'unknown' });
+      return !!before;
+    },
+  };
+}

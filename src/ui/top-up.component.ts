@@ -1,0 +1,69 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonRange } from '@ionic/angular/ion-range';
+import { platformName } from '../platform/device';
+import { CommonService } from '../services/common.service';
+import { money, moneyParts } from '../services/core/amounts';
+import { Guarded } from '../services/core/faults';
+import { fetched } from '../services/core/fetched';
+import { onEnter } from '../services/core/page-life';
+import { PaymentHandOff } from '../services/core/payment-hand-off';
+import { WalletService } from '../services/wallet.service';
+import { ActionDirective } from './action.directive';
+import { AmountDirective } from './amount.directive';
+
+/** Chooses an amount and pays it into the wallet at the bank's page. */
+@Component({
+  selector: 'app-top-up',
+  imports: [ActionDirective, AmountDirective, IonButton, IonInput, IonRange],
+  host: { class: 'page slim' },
+  styleUrl: './top-up.component.scss',
+  templateUrl: './top-up.component.html',
+})
+@Guarded('top-up.component')
+export class TopUpComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly handOff = inject(PaymentHandOff);
+  private readonly walletService = inject(WalletService);
+
+  readonly balanceLabel = input('Available Balance');
+  readonly hint = input('Enter Amount or use the slider to quickly recharge your wallet.');
+  /** What the payment is for, as the backend calls it. */
+  readonly payType = input('BAL');
+  /** Without it the backend is asked even for no amount, and says what it takes. */
+  readonly needsAmount = input(false);
+
+  /** Kept through a payment: the user may come back and pay another amount. */
+  protected readonly walletData = fetched(() =>
+    this.commonService.request(this.walletService.checkBalance({ mode: this.payType() })),
+  );
+  protected readonly balance = computed(() => {
+    const reply = this.walletData.value();
+    return reply && moneyParts(reply.data.balance);
+  });
+  protected readonly limit = computed(() => this.walletData.value()?.data.suggested_amount);
+  protected readonly money = money;
+
+  protected readonly amount = signal<number | string>(100);
+  /** The amount that the backend would not take. */
+  private readonly refused = signal<number | string | undefined>(undefined);
+  protected readonly aboveLimit = computed(() => Number(this.amount()) > Number(this.limit() ?? Infinity));
+  protected readonly inputErr = computed(
+    () => this.aboveLimit() || this.amount() === this.refused() || (this.needsAmount() && !(Number(this.amount()) > 0)),
+  );
+
+  constructor() {
+    onEnter(() => this.walletData.load());
+  }
+
+  protected readonly payment = async (): Promise<void> => {
+    if (!(await this.handOff.mayPay())) return;
+    const amount = this.amount();
+    const begin = this.walletService.beginPayment({ amount, mode: this.payType(), appname: platformName() });
+    const answer = await this.commonService.request(begin);
+    if (answer.ok) return this.handOff.pay({ ...answer.reply.data, amount });
+    this.refused.set(amount);
+    await this.commonService.errorToast(answer.text);
+  };
+}
