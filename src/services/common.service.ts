@@ -25,6 +25,7 @@ import {
 } from './core/upload-rules';
 import { checkLapse } from './core/update-snooze';
 import * as validators from './core/validators';
+import type { LocalReply } from './replies';
 
 /** The method bound to its unit, with its types. */
 function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
@@ -51,6 +52,7 @@ export class CommonService extends BaseService {
   readonly simpleAlert = bound(this.feedback, 'simpleAlert');
   readonly tell = bound(this.feedback, 'tell');
   readonly ask = bound(this.feedback, 'ask');
+  readonly choose = bound(this.feedback, 'choose');
   readonly copy = bound(this.feedback, 'copy');
   readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
   readonly share = bound(this.feedback, 'share');
@@ -109,6 +111,14 @@ export class CommonService extends BaseService {
     const theme = this.getAppTheme();
     document.documentElement.dataset['theme'] = theme;
     this.setAppTheme(theme);
+  }
+
+  /** For an action: covers the screen while it runs and tells the user when it fails. There is no reply then. */
+  async attempt<T>(asked: Parameters<typeof request<T>>[0]): Promise<Exclude<T, LocalReply> | undefined> {
+    const answer = await request(asked, { loader: true });
+    if (answer.ok) return answer.reply;
+    await this.errorToast(answer.text);
+    return undefined;
   }
 
   /** Whether a file may be uploaded; tells the user when it is too large. */

@@ -38,10 +38,10 @@ export interface TicketAddRequest {
   properties: Record<string, string>;
 }
 
-/** A helpdesk ticket. Status 2 is open, 3 pending, 4 resolved, 5 closed. */
+/** A helpdesk ticket. Status 2 is open, 3 pending, 4 resolved, 5 closed; false is no ticket but a refusal. */
 export interface TicketRecord {
   id: Id;
-  status: number;
+  status: number | false;
   attachments?: { name: string }[];
 }
 

@@ -26,7 +26,7 @@ export class ServiceRequestService extends ApiService {
     ).pipe(map(parsed));
   }
 
-  addTicket({ categoryId, remarks, properties }: TicketAddRequest): Observable<TicketRecord | StatusReply> {
+  addTicket({ categoryId, remarks, properties }: TicketAddRequest) {
     const userId = this.getLocalUserId();
     return this.http
       .post<HelpdeskText<TicketRecord>>(this.legacy('ADD_TICKET_API'), { categoryId, userId, remarks, properties })
@@ -66,5 +66,5 @@ const parsed = <T extends object>(reply: HelpdeskText<T>): T =>
   typeof reply === 'string' ? (JSON.parse(reply) as T) : reply;
 
 /** The helpdesk refuses with a record that lacks what was asked for; all other services say so by their `status`. */
-const orRefusal = (reply: TicketRecord, done: (ticket: TicketRecord) => boolean): TicketRecord | StatusReply =>
-  done(reply) ? reply : { data: null, ...reply, status: false };
+const orRefusal = (reply: TicketRecord, done: (ticket: TicketRecord) => boolean): TicketRecord =>
+  done(reply) ? reply : { ...reply, status: false };

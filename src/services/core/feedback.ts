@@ -61,6 +61,17 @@ export class Feedback {
     return (await alert.onDidDismiss()).role === 'confirm';
   }
 
+  /** The option that the user took; nothing when the question was left. */
+  async choose<T extends string>({
+    options,
+    ...question
+  }: Pick<Question, 'header' | 'message'> & { options: readonly T[] }): Promise<T | undefined> {
+    const buttons = [...options, 'Cancel'].map((text) => ({ text, role: text }));
+    const alert = await this.alert({ ...question, buttons });
+    const { role } = await alert.onDidDismiss();
+    return options.find((option) => option === role);
+  }
+
   async copy(text: string, message: string): Promise<void> {
     const { Clipboard } = await import('@capacitor/clipboard');
     await Clipboard.write({ string: text });

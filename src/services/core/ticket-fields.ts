@@ -112,3 +112,13 @@ export function getTicketTags({ vrn }: { vrn?: readonly TicketOption[] | null } 
     ]),
   ) as TicketFields;
 }
+
+/** What is wrong with a field's value. */
+export function fieldProblem(
+  { key, label }: Pick<TicketField, 'key' | 'label'>,
+  value = '',
+  longest = key === 'remarks' ? 200 : 50,
+): string | undefined {
+  if (!value) return `${label} should not be empty.`;
+  return value.length > longest ? `${label} should be less than ${longest} character.` : undefined;
+}

@@ -3,7 +3,7 @@ import { CONSTANTS } from '../constants';
 const BYTES_PER_MB = 1_048_576;
 const DOCUMENT_TYPES = ['jpg', 'jpeg', 'pdf', 'png'];
 
-interface UploadRules {
+export interface UploadRules {
   /** Extensions in lower case. */
   types: readonly string[];
   fits: (bytes: number) => boolean;

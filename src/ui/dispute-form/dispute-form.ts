@@ -1,0 +1,88 @@
+import { computed, inject, signal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { CONSTANTS } from '../../services/constants';
+import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/ticket-fields';
+import type { HelpdeskTopic, HelpdeskTopicGroup, StoredDocument } from '../../services/helpdesk.records';
+import type { DisputedTransaction } from '../../services/myevent.services';
+import type { Id } from '../../services/records';
+import { ServiceRequestService } from '../../services/service-request.service';
+
+/** The one complaint that money which came in can give rise to. */
+const CR_ITEM = 'C1001';
+
+interface Rules {
+  /** The topic catalogue; undefined until it is there. */
+  topics: () => readonly HelpdeskTopicGroup[] | undefined;
+  /** Which of the dispute topics can be chosen. */
+  offered?: (topic: HelpdeskTopic) => boolean;
+  label?: (topic: HelpdeskTopic) => string;
+  /** The longest text that a field may hold; the usual limits if left out. */
+  longest?: (field: TicketField) => number | undefined;
+}
+
+/** A dispute or a complaint that exists: documents can be added to it. */
+export interface RaisedCase {
+  id: Id;
+  isDisputeForm: boolean;
+  /** For the user, with the number that names it. */
+  text: string;
+}
+
+/**
+ * What a wallet transaction can be objected to with. A debit becomes a toll dispute, anything else a complaint at the
+ * helpdesk. For a component's construction.
+ */
+export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
+  const commonService = inject(CommonService);
+  const requests = inject(ServiceRequestService);
+  const isDispute = transaction.txn_type?.toUpperCase() === 'DEBIT';
+  const topicType = isDispute ? 'Fastag Dispute' : 'Complaint';
+  const tags = getTicketTags();
+  const fields = isDispute ? [tags.fullPartialIndicator, tags.txnAmount, tags.remark] : [tags.remarks];
+  const { offered = () => true, label = (topic) => topic.category_desc ?? '', longest = () => undefined } = rules;
+
+  const reason = signal('');
+  const values = signal<Record<string, string>>({});
+
+  const problems = computed(() => {
+    const found = fields.map((field) => [field.key, fieldProblem(field, values()[field.key], longest(field))]);
+    return Object.fromEntries(found.filter(([, problem]) => problem)) as Record<string, string>;
+  });
+
+  return {
+    isDispute,
+    fields,
+    reasons: computed(() => {
+      const group = rules.topics()?.find(({ category_desc }) => category_desc === topicType);
+      return (group?.subCate ?? [])
+        .filter((topic) => (isDispute ? offered(topic) : topic.category_id === CR_ITEM))
+        .map((topic) => ({ value: String(topic.category_id), label: label(topic) }));
+    }),
+    /** The chosen topic's code. */
+    reason,
+    values: values.asReadonly(),
+    /** What is wrong with the fields, by their keys. */
+    problems,
+    valid: computed(() => !!reason() && !Object.keys(problems()).length),
+    edit(key: string, value: string): void {
+      const full = key === 'fullPartialIndicator' && value === 'F';
+      const amount = full && { txnAmount: String(transaction.txn_amount ?? '') };
+      values.update((old) => ({ ...old, [key]: value, ...amount }));
+    },
+    /** Raises it, with a document that the vehicle has on the server where one is given. A refusal is told. */
+    async raise(stored?: StoredDocument): Promise<RaisedCase | undefined> {
+      const { fullPartialIndicator = '', txnAmount = '', remark = '', remarks = '' } = values();
+      if (!isDispute) {
+        const ticket = { categoryId: reason(), remarks, properties: {} };
+        const reply = await commonService.attempt(requests.addTicket(ticket));
+        return reply && { id: reply.id, isDisputeForm: false, text: CONSTANTS.TICKET_ALERT_MSG + reply.id };
+      }
+      const acqTxnId = transaction.partner_ref_no;
+      const dispute = { acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason(), ...stored };
+      const reply = await commonService.attempt(requests.addDispute(dispute));
+      if (!reply) return undefined;
+      const { id, tollTxnId } = reply.data;
+      return { id, isDisputeForm: true, text: CONSTANTS.DISPUTE_ALERT_MSG + tollTxnId };
+    },
+  };
+}

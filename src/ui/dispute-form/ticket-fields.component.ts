@@ -1,0 +1,67 @@
+import { Component, input, output } from '@angular/core';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import type { TicketField } from '../../services/core/ticket-fields';
+import { ProblemDirective } from '../problem.directive';
+
+/** The fields that a ticket or a dispute asks for. */
+@Component({
+  selector: 'app-ticket-fields',
+  imports: [IonInput, IonRadio, IonRadioGroup, IonTextarea, ProblemDirective],
+  styleUrl: './ticket-fields.component.scss',
+  template: `
+    @for (field of fields(); track field.key) {
+      @let value = values()[field.key] ?? '';
+      @let problem = value || checked() ? problems()[field.key] : undefined;
+      @if (field.group === '1') {
+        <ion-input
+          labelPlacement="stacked"
+          [label]="field.label + ' *'"
+          [type]="field.type === 'number' ? 'number' : 'text'"
+          [inputmode]="field.type === 'number' ? 'decimal' : 'text'"
+          [value]="value"
+          [appProblem]="problem"
+          (ionInput)="edit(field, $event)"
+        />
+      } @else if (field.type === 'textarea') {
+        <ion-textarea
+          labelPlacement="stacked"
+          [label]="field.label + ' *'"
+          [rows]="3"
+          [placeholder]="field.placeholder"
+          [maxlength]="field.maxLength"
+          [value]="value"
+          [appProblem]="problem"
+          (ionInput)="edit(field, $event)"
+        />
+      } @else if (field.type === 'radio') {
+        <div class="choice">
+          <span [id]="field.id">{{ field.label }} *</span>
+          <ion-radio-group [attr.aria-labelledby]="field.id" [value]="value" (ionChange)="edit(field, $event)">
+            @for (option of field.options; track option.val) {
+              <ion-radio labelPlacement="end" justify="start" [value]="option.val">{{ option.label }}</ion-radio>
+            }
+          </ion-radio-group>
+          @if (problem) {
+            <p class="error-text" role="alert">{{ problem }}</p>
+          }
+        </div>
+      }
+    }
+  `,
+})
+export class TicketFieldsComponent {
+  readonly fields = input.required<readonly TicketField[]>();
+  /** By the fields' keys, like the problems. */
+  readonly values = input.required<Readonly<Record<string, string>>>();
+  readonly problems = input.required<Readonly<Record<string, string>>>();
+  /** The user tried to go on: what is still empty shows its problem too. */
+  readonly checked = input(false);
+  readonly edited = output<{ key: string; value: string }>();
+
+  protected edit({ key }: TicketField, { detail }: CustomEvent<{ value?: string | null }>): void {
+    this.edited.emit({ key, value: detail.value ?? '' });
+  }
+}

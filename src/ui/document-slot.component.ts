@@ -1,0 +1,85 @@
+import { Component, computed, inject, input, model } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline } from 'ionicons/icons';
+import { Photos } from '../platform/photos';
+import { CommonService } from '../services/common.service';
+import { checkUpload, shortFileName, type UploadRules } from '../services/core/upload-rules';
+
+/** Takes one document, from the device's files or from the camera, and says what is wrong with it. */
+@Component({
+  selector: 'app-document-slot',
+  imports: [IonIcon],
+  styleUrl: './document-slot.component.scss',
+  template: `
+    <div class="slot" [class.refused]="problem()">
+      <button type="button" class="file" [attr.aria-describedby]="problem() ? id : null" (click)="chooser.click()">
+        <span class="icon"><ion-icon aria-hidden="true" [name]="icon()" /></span>
+        <span class="text">
+          {{ label() }}
+          <strong>{{ shownName() || 'Choose document' }}</strong>
+        </span>
+        @if (file()) {
+          <span class="change">Change</span>
+        } @else {
+          <ion-icon name="chevron-forward" aria-hidden="true" />
+        }
+      </button>
+      @if (photos.offered && camera()) {
+        <button type="button" class="camera" (click)="chooseFile()">
+          <ion-icon name="camera-outline" aria-hidden="true" />
+          Camera
+        </button>
+      }
+    </div>
+    <input #chooser hidden type="file" (change)="onFileSelected(chooser)" />
+    @if (problem()) {
+      <p class="error-text" role="alert" [id]="id">{{ problem() }}</p>
+    }
+  `,
+})
+export class DocumentSlotComponent {
+  private readonly commonService = inject(CommonService);
+  protected readonly photos = inject(Photos);
+  readonly label = input.required<string>();
+  /** How the rules for this document differ from the usual ones. */
+  readonly rules = input<Partial<UploadRules>>({});
+  readonly camera = input(true);
+  /** The chosen document; nothing while it is refused. */
+  readonly file = model<File>();
+  /** What is wrong with the choice. A screen that sends it at once writes the server's refusal here. */
+  readonly problem = model('');
+
+  protected readonly id = `document-${++count}`;
+  protected readonly shownName = computed(() => shortFileName(this.file()?.name ?? ''));
+  protected readonly icon = computed(() =>
+    this.problem() ? 'alert-circle-outline' : this.file() ? 'attach-outline' : 'cloud-upload-outline',
+  );
+
+  constructor() {
+    addIcons({ alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline });
+  }
+
+  protected onFileSelected(chooser: HTMLInputElement): void {
+    const file = chooser.files?.[0];
+    chooser.value = ''; // or the same file could not be chosen again
+    if (file) this.take(file);
+  }
+
+  protected async chooseFile(): Promise<void> {
+    const header = 'Please select option to upload!';
+    const message = 'You can use Camera or Gallery to upload photo';
+    const from = await this.commonService.choose({ header, message, options: ['Camera', 'Gallery'] });
+    const photo = from && (await this.photos.take(from));
+    if (photo) this.take(photo);
+  }
+
+  private take(file: File): void {
+    const wrong = checkUpload(file, this.rules());
+    this.file.set(wrong ? undefined : file);
+    this.problem.set(wrong?.text ?? '');
+    if (wrong?.rule === 'size') void this.commonService.simpleAlert('Failed', wrong.text);
+  }
+}
+
+let count = 0;

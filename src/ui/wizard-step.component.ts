@@ -1,0 +1,36 @@
+import { Component, input } from '@angular/core';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+
+/** How far the user has come. Stands between the tags of the page header. */
+@Component({
+  selector: 'app-wizard-step',
+  imports: [IonProgressBar],
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: 1fr auto;
+      align-items: baseline;
+      gap: 8px 12px;
+      padding: 8px max(var(--gap), calc((100% - var(--frame)) / 2)) 12px;
+      background: var(--paper);
+      border-bottom: 1px solid var(--line);
+    }
+    span {
+      color: var(--ink-soft);
+    }
+    ion-progress-bar {
+      grid-column: 1 / -1;
+      border-radius: 2px;
+    }
+  `,
+  template: `
+    <h2>{{ heading() }}</h2>
+    <span>Step {{ step() }}/{{ of() }}</span>
+    <ion-progress-bar aria-hidden="true" [value]="step() / of()" />
+  `,
+})
+export class WizardStepComponent {
+  readonly heading = input.required<string>();
+  readonly step = input.required<number>();
+  readonly of = input.required<number>();
+}
