@@ -2,12 +2,13 @@ import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@a
 import { ApplicationConfig, ErrorHandler, InjectionToken, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, withNavigationErrorHandler, withPreloading } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
+
 import { InterceptorProvider } from '../services/interceptor-provider.interceptor';
 import { routes } from './app.routes';
 import { CrashReports } from './crash-reports';
 import { reopenLostScreen } from './lost-scripts';
 import { QuietPreloading } from './quiet-preloading';
+import { provideUiKit } from './ui-kit';
 
 export const BaseAppConfig = {
   availableLanguages: [
@@ -28,7 +29,7 @@ export const appConfig: ApplicationConfig = {
     { provide: ErrorHandler, useExisting: CrashReports },
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useExisting: InterceptorProvider, multi: true },
-    provideIonicAngular(),
+    provideUiKit(),
     provideRouter(routes, withPreloading(QuietPreloading), withNavigationErrorHandler(reopenLostScreen)),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
   ],

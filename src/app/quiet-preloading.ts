@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { catchError, concatMap, defer, EMPTY, Observable, Subject, tap } from 'rxjs';
+import { quiet } from '../services/core/quiet';
 
 interface Connection {
   saveData?: boolean;
@@ -20,7 +21,7 @@ export class QuietPreloading implements PreloadingStrategy {
     const { saveData, effectiveType } = (navigator as { connection?: Connection }).connection ?? {};
     if (saveData || effectiveType?.includes('2g')) return EMPTY;
     return new Observable((loaded) => {
-      const work = defer(() => idle()).pipe(
+      const work = defer(quiet).pipe(
         concatMap(() => load()),
         tap((config) => loaded.next(config)),
         catchError(() => EMPTY),
@@ -30,6 +31,3 @@ export class QuietPreloading implements PreloadingStrategy {
     });
   }
 }
-
-const idle = (): Promise<void> =>
-  new Promise((done) => ('requestIdleCallback' in window ? requestIdleCallback(() => done()) : setTimeout(done, 200)));

@@ -1,6 +1,6 @@
 import { environment } from '../environments/environment';
 import { deviceInfo } from '../platform/device';
-import { CONSTANTS } from './constants';
+import { SETTINGS } from './settings';
 import { currencyFormatter } from './core/amounts';
 import { getDisplayDtTm, getLastThreeMonthDate, getTimestamp } from './core/dates';
 import { mapColData } from './core/report-runner';
@@ -35,7 +35,7 @@ export abstract class BaseService {
   }
 
   setglobalInitURL(): void {
-    if (sessionStore.get('globalInitURL') === undefined) sessionStore.set('globalInitURL', CONSTANTS.GLOBAL_INIT_URL);
+    if (sessionStore.get('globalInitURL') === undefined) sessionStore.set('globalInitURL', SETTINGS.GLOBAL_INIT_URL);
   }
 
   setpackageId(): void {

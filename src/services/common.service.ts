@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
-import { CONSTANTS } from './constants';
+import { SETTINGS } from './settings';
 import { cardSpace, decimalAmount, getDecimalNo } from './core/amounts';
 import { failureText, request } from './core/answer';
 import { convertDate, dateValidation } from './core/dates';
@@ -124,7 +124,7 @@ export class CommonService extends BaseService {
   /** Whether a file may be uploaded; tells the user when it is too large. */
   fileValidation(bytes: number): boolean {
     const fits = sizeFits(bytes);
-    if (!fits) void this.simpleAlert('Failed', CONSTANTS.INVALID_FILESIZE_ALERT_MSG);
+    if (!fits) void this.simpleAlert('Failed', SETTINGS.INVALID_FILESIZE_ALERT_MSG);
     return fits;
   }
 

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../replies';
 import { loaders } from './loaders';
 
@@ -45,7 +45,7 @@ export function failureText(reply: unknown): string {
     inData ?? (typeof body?.data === 'string' && body.success === false ? body.data : undefined) ?? body?.message;
   if (text) return String(text);
   const failure = isLocalReply(reply) ? reply.error : reply;
-  if (failure instanceof HttpErrorResponse && failure.status === 0) return CONSTANTS.OFFLINE_MSG;
+  if (failure instanceof HttpErrorResponse && failure.status === 0) return SETTINGS.OFFLINE_MSG;
   return isLocalReply(reply) ? (reply as LocalReply).message : 'Something went wrong. Please try again.';
 }
 

@@ -1,4 +1,4 @@
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 import { environment } from '../../environments/environment';
 import { sessionStore } from './session-store';
 
@@ -9,7 +9,7 @@ export const originOf = (address: string | undefined): string | undefined =>
 /** Whether a request may carry the session token: only the backend's own hosts see it. */
 export function takesToken(address: string): boolean {
   const trimmed = address.trim();
-  if (trimmed === CONSTANTS.GLOBAL_INIT_URL || trimmed === sessionStore.get('loginURL')) return false;
+  if (trimmed === SETTINGS.GLOBAL_INIT_URL || trimmed === sessionStore.get('loginURL')) return false;
   const target = originOf(trimmed);
   return (
     !!target && [environment.backendHost, sessionStore.get('apiBaseURL')].some((host) => originOf(host) === target)

@@ -1,6 +1,7 @@
-import { injectAsync, onIdle, Service } from '@angular/core';
+import { injectAsync, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { Guarded } from './faults';
+import { quiet } from './quiet';
 
 export interface Question {
   header: string;
@@ -17,11 +18,11 @@ export interface Question {
 export class Feedback {
   private readonly toasts = injectAsync(
     () => import('@ionic/angular/toast-controller').then((file) => file.ToastController),
-    { prefetch: onIdle },
+    { prefetch: quiet },
   );
   private readonly alerts = injectAsync(
     () => import('@ionic/angular/alert-controller').then((file) => file.AlertController),
-    { prefetch: onIdle },
+    { prefetch: quiet },
   );
 
   simpleToast(message: string, duration = 2000): Promise<void> {

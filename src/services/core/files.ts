@@ -2,7 +2,7 @@ import { HttpEventType, type HttpEvent } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { filter, map, type Observable } from 'rxjs';
 import { DeviceFiles, type DeviceFile } from '../../platform/device-files';
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 import { failureText, isRefused } from './answer';
 import { Guarded, systemException } from './faults';
 import { Feedback } from './feedback';
@@ -76,7 +76,7 @@ export class Files {
 
   private async refuse(reply: unknown): Promise<void> {
     loaders.custom.set(false);
-    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : CONSTANTS.NO_RECORD);
+    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : SETTINGS.NO_RECORD);
   }
 
   private async show(mime: string, saved: () => Promise<string | undefined>): Promise<void> {

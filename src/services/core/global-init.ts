@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 import { isLocalReply, type StatusReply } from '../replies';
 import { RequestGateway } from './request-gateway';
 import { sessionStore } from './session-store';
@@ -37,7 +37,7 @@ export class GlobalInit {
   private async send(): Promise<GlobalInitData> {
     const asked = this.gateway.fetchData<StatusReply<GlobalInitData | null>>({
       method: 'post',
-      api_url: CONSTANTS.GLOBAL_INIT_URL,
+      api_url: SETTINGS.GLOBAL_INIT_URL,
       param_data: { package_id: environment.packageId },
     });
     const reply = await firstValueFrom(asked);

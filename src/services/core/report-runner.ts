@@ -1,4 +1,4 @@
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 import type { StatusReply } from '../replies';
 
 /** What the backend's report runner is asked for. Members that are not set do not travel. */
@@ -37,7 +37,7 @@ export function report({
   filters,
   sort,
   page,
-  rows = CONSTANTS.ROW_COUNT,
+  rows = SETTINGS.ROW_COUNT,
   format,
 }: ReportQuery): ReportRequest {
   const set = Object.entries(filters ?? {}).filter((filter): filter is [string, unknown[]] => !!filter[1]);

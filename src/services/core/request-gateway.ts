@@ -1,7 +1,7 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, of, timeout } from 'rxjs';
-import { COLUMNS, CONSTANTS } from '../constants';
+import { COLUMNS, SETTINGS } from '../settings';
 import type { LocalReply, StatusReply } from '../replies';
 import { OFFLINE } from './answer';
 import { systemException } from './faults';
@@ -42,24 +42,24 @@ export class RequestGateway {
   fetchData<T>(request: DataObj): Observable<T | LocalReply> {
     systemException({ fileName: 'API call ', functionName: request.api_url, error: request.method });
     if (!navigator.onLine) {
-      void this.feedback.simpleToast(CONSTANTS.OFFLINE_MSG);
+      void this.feedback.simpleToast(SETTINGS.OFFLINE_MSG);
       return of(localReply(OFFLINE, ''));
     }
     // A legacy address without its base would be asked of the client's own host.
     if (!URL.canParse(request.api_url.trim())) {
-      return of(localReply(CONSTANTS.API_TIMEOUT_MSG, new Error(`no address: ${request.api_url}`)));
+      return of(localReply(SETTINGS.API_TIMEOUT_MSG, new Error(`no address: ${request.api_url}`)));
     }
     let token: string | undefined;
     return new Observable<T>((caller) => {
       token = sessionStore.get('authToken');
       return this.send<T>(request).subscribe(caller);
     }).pipe(
-      timeout(CONSTANTS.API_TIMEOUT),
+      timeout(SETTINGS.API_TIMEOUT),
       map((reply) => (request.mapcol ? withColumns(reply) : reply)),
       catchError((failure: HttpErrorResponse | Error) => {
         systemException({ fileName: 'common.service', functionName: 'fetchData()', error: failure });
         if (failure instanceof HttpErrorResponse && failure.status === 403) this.expire(token);
-        return of(localReply(CONSTANTS.API_TIMEOUT_MSG, failure));
+        return of(localReply(SETTINGS.API_TIMEOUT_MSG, failure));
       }),
     );
   }
@@ -82,7 +82,7 @@ export class RequestGateway {
   /** A refusal of an older token says nothing about the session that followed it; several at once end one session once. */
   private expire(token: string | undefined): void {
     if (token !== sessionStore.get('authToken')) return;
-    void this.feedback.errorToast(CONSTANTS.SESSION_ALERT_MSG);
+    void this.feedback.errorToast(SETTINGS.SESSION_ALERT_MSG);
     this.session.logout();
   }
 }

@@ -1,10 +1,10 @@
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 import { currencyFormatter, type Amount } from './amounts';
 import { getDisplayDtTm } from './dates';
 
 /** The frame around every record that the client shares. */
 export const shareText = (lines: readonly string[]): string =>
-  [CONSTANTS.SHARE_TOP_HEADER, ...lines, '', CONSTANTS.SHARE_FOOTER_NOTE].map((line) => `${line}\n`).join('');
+  [SETTINGS.SHARE_TOP_HEADER, ...lines, '', SETTINGS.SHARE_FOOTER_NOTE].map((line) => `${line}\n`).join('');
 
 /** What the phone's share sheet is given. */
 export const shareMessage = (lines: readonly string[]) => ({

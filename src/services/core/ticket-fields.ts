@@ -1,4 +1,4 @@
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 
 interface FieldTraits {
   type: 'input' | 'date' | 'select' | 'email' | 'number' | 'textarea' | 'radio';
@@ -32,7 +32,7 @@ export interface TicketField extends FieldTraits {
 const line = (helpdesk_key: string, type: FieldTraits['type'] = 'input'): FieldTraits => ({
   type,
   group: '1',
-  placeholder: CONSTANTS.FORMLY_PLACEHOLDER_TEXT,
+  placeholder: SETTINGS.FORMLY_PLACEHOLDER_TEXT,
   maxLength: 50,
   minLength: 1,
   helpdesk_key,
@@ -53,7 +53,7 @@ const fields = (vrn: readonly TicketOption[] | undefined) =>
       'Phone',
       {
         ...line('cf_phone', 'number'),
-        placeholder: CONSTANTS.FORMLY_PLACEHOLDER_TEXT_PHONE,
+        placeholder: SETTINGS.FORMLY_PLACEHOLDER_TEXT_PHONE,
         maxLength: 10,
         minLength: undefined,
       },

@@ -1,4 +1,4 @@
-import { CONSTANTS } from '../constants';
+import { SETTINGS } from '../settings';
 
 const BYTES_PER_MB = 1_048_576;
 const DOCUMENT_TYPES = ['jpg', 'jpeg', 'pdf', 'png'];
@@ -20,7 +20,7 @@ export interface UploadProblem {
 }
 
 export const sizeFits = (bytes: number): boolean =>
-  Number((bytes / BYTES_PER_MB).toFixed(2)) < CONSTANTS.FILESIZE_LIMIT_IN_MB;
+  Number((bytes / BYTES_PER_MB).toFixed(2)) < SETTINGS.FILESIZE_LIMIT_IN_MB;
 
 export const pdfValidation1 = (bytes: number): boolean => bytes / BYTES_PER_MB <= 20;
 
@@ -29,7 +29,7 @@ const DOCUMENT_RULES: UploadRules = {
   fits: sizeFits,
   dotText: 'File name should not contain "."',
   typeText: 'Invalid file format. Supported types are JPG/JPEG, PDF, PNG.',
-  sizeText: CONSTANTS.INVALID_FILESIZE_ALERT_MSG,
+  sizeText: SETTINGS.INVALID_FILESIZE_ALERT_MSG,
   typeFirst: false,
 };
 
