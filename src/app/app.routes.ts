@@ -1,12 +1,20 @@
 import type { Routes } from '@angular/router';
+import { LandingScreenPage } from './landing-screen/landing-screen.page';
 
-const landing = () => import('./landing-screen/landing-screen.page').then((file) => file.LandingScreenPage);
-
+/** In the order in which a new user meets the screens: they are loaded ahead one after the other. */
 export const routes: Routes = [
-  { path: '', pathMatch: 'full', loadComponent: landing },
-  { path: 'tabs', loadChildren: () => import('./tabs/tabs.routes').then((file) => file.routes) },
-  { path: 'landing-screen', loadComponent: landing },
+  { path: '', pathMatch: 'full', component: LandingScreenPage },
+  { path: 'landing-screen', component: LandingScreenPage },
+  {
+    path: 'about-taleso',
+    loadComponent: () => import('./about-taleso/about-taleso.page').then((file) => file.AboutTalesoPage),
+  },
+  {
+    path: 'intro-slider',
+    loadComponent: () => import('./onboarding/intro-slider/intro-slider.page').then((file) => file.IntroSliderPage),
+  },
   { path: 'login', loadComponent: () => import('./onboarding/login/login.page').then((file) => file.LoginPage) },
+  { path: 'tabs', loadChildren: () => import('./tabs/tabs.routes').then((file) => file.routes) },
   {
     path: 'customer-type',
     loadComponent: () => import('./onboarding/customer-type/customer-type.page').then((file) => file.CustomerTypePage),
@@ -16,6 +24,10 @@ export const routes: Routes = [
     loadComponent: () => import('./onboarding/register/register.page').then((file) => file.RegisterPage),
   },
   {
+    path: 'update-app',
+    loadComponent: () => import('./onboarding/update-app/update-app.page').then((file) => file.UpdateAppPage),
+  },
+  {
     path: 'profile/profile-list',
     loadComponent: () => import('./profile/profile-list.page').then((file) => file.ProfileListPage),
   },
@@ -23,6 +35,8 @@ export const routes: Routes = [
     path: 'profile/switch-profile',
     loadComponent: () => import('./profile/switch-profile.page').then((file) => file.SwitchProfilePage),
   },
+  { path: 'profile', loadComponent: () => import('./profile/profile.page').then((file) => file.ProfilePage) },
+  { path: 'static', loadChildren: () => import('./static/static.routes').then((file) => file.routes) },
   {
     path: 'payment-response',
     loadComponent: () => import('./payment-response/payment-response.page').then((file) => file.PaymentResponsePage),

@@ -23,6 +23,9 @@ export const environment = {
     android: 'https://play.google.com/store/apps/details?id=in.mobilekordin.fleet&pli=1',
     ios: 'https://apps.apple.com/app/kordin-taleso',
   },
+  /** Public site of the prepaid cards' issuer, with its policies. */
+  issuerSite: 'https://ppi-issuer.example',
+  supportEmail: 'support@kordin.example',
   /** Empty: crash reporting is off. */
   crashReportDsn: '',
   crashReportTracingOrigin: '',

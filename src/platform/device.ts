@@ -14,3 +14,13 @@ export async function exitApp(): Promise<void> {
   const { App } = await import('@capacitor/app');
   await App.exitApp();
 }
+
+/** Opens a page that is not ours beside the client: in a new window, or in the app the phone has for it. */
+export async function openOutside(address: string): Promise<void> {
+  if (platformName() === 'web') {
+    window.open(address, '_blank', 'noopener');
+    return;
+  }
+  const { AppLauncher } = await import('@capacitor/app-launcher');
+  await AppLauncher.openUrl({ url: address });
+}

@@ -79,10 +79,12 @@ export class Feedback {
     await this.simpleToast(message, 500);
   }
 
-  /** Opens the phone's share sheet. Closing it without sharing is no fault. */
-  async share(text: string): Promise<void> {
+  /** Opens the device's share sheet; false where there is none. Closing it without sharing is no fault. */
+  async share(text: string, more: { title?: string; url?: string } = {}): Promise<boolean> {
     const { Share } = await import('@capacitor/share');
-    await Share.share({ text }).catch(() => undefined);
+    if (!(await Share.canShare()).value) return false;
+    await Share.share({ text, ...more }).catch(() => undefined);
+    return true;
   }
 
   private async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {

@@ -1,9 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { environment } from '../../environments/environment';
-import { SETTINGS } from '../settings';
-import { isLocalReply, type StatusReply } from '../replies';
-import { RequestGateway } from './request-gateway';
+import { onboardingService } from '../onboarding.service';
+import { isLocalReply } from '../replies';
 import { sessionStore } from './session-store';
 
 /** Where the backend's services lie, and what it wants of this app. Flags are the texts "true" and "false". */
@@ -23,7 +21,7 @@ export interface GlobalInitData {
 
 @Service()
 export class GlobalInit {
-  private readonly gateway = inject(RequestGateway);
+  private readonly onboarding = inject(onboardingService);
   private asking?: Promise<GlobalInitData>;
 
   /**
@@ -35,14 +33,9 @@ export class GlobalInit {
   }
 
   private async send(): Promise<GlobalInitData> {
-    const asked = this.gateway.fetchData<StatusReply<GlobalInitData | null>>({
-      method: 'post',
-      api_url: SETTINGS.GLOBAL_INIT_URL,
-      param_data: { package_id: environment.packageId },
-    });
-    const reply = await firstValueFrom(asked);
+    const reply = await firstValueFrom(this.onboarding.globalAPI());
     if (isLocalReply(reply)) return {};
-    const said = reply.data ?? {};
+    const said: GlobalInitData = reply.data ?? {};
     if (reply.status && said.login) sessionStore.set('loginURL', said.login);
     if (reply.status && said.apibase) sessionStore.set('apiBaseURL', said.apibase);
     return said;

@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { rocketOutline } from 'ionicons/icons';
+import { openOutside, platformName } from '../../../platform/device';
+import { SHARE_LINK } from '../../../services/constants';
+import { Guarded } from '../../../services/core/faults';
+import { sessionStore } from '../../../services/core/session-store';
+import { putUpdateOff } from '../../../services/core/update-snooze';
+import { firstScreen } from '../../first-screen';
+
+@Component({
+  selector: 'app-update-app',
+  imports: [IonButton, IonContent, IonIcon],
+  templateUrl: './update-app.page.html',
+  styleUrl: './update-app.page.scss',
+})
+@Guarded('update-app.page')
+export class UpdateAppPage {
+  private readonly nav = inject(NavController);
+  protected readonly optional = sessionStore.get('ignore') === 'true';
+
+  constructor() {
+    addIcons({ rocketOutline });
+  }
+
+  protected updateNow(): void {
+    void openOutside(SHARE_LINK[platformName() === 'ios' ? 'ios' : 'android']);
+  }
+
+  protected cancel(): void {
+    putUpdateOff();
+    const home = firstScreen('/') ?? '/tabs/home';
+    void this.nav.navigateRoot(home === '/landing-screen' ? '/login' : home);
+  }
+}

@@ -1,0 +1,25 @@
+import { Component, input, resource, ViewEncapsulation } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { Answer } from '../services/core/answer';
+import { FailedComponent } from './failed.component';
+import { PageHeaderComponent } from './page-header.component';
+
+/** A page of text with mark-up. Wherever the text comes from, scripts in it never run. */
+@Component({
+  selector: 'app-article-page',
+  imports: [FailedComponent, IonContent, PageHeaderComponent],
+  templateUrl: './article-page.component.html',
+  styleUrl: './article-page.component.scss',
+  encapsulation: ViewEncapsulation.None, // the styles are to reach the text's own tags
+})
+export class ArticlePageComponent {
+  readonly heading = input.required<string>();
+  readonly back = input.required<string | (() => unknown)>();
+  /** Gives the mark-up as `message`. */
+  readonly load = input.required<() => Promise<Answer<{ message?: string }>>>();
+
+  protected readonly text = resource({
+    params: () => ({ load: this.load() }),
+    loader: ({ params }) => params.load(),
+  });
+}
