@@ -89,12 +89,14 @@ export async function openAt(page: Page, address: string): Promise<void> {
 export async function failRequests(page: Page, part = ''): Promise<void> {
   await page.route(
     (url) => url.origin === backendOrigin && url.href.includes(part),
-    (route) =>
-      route.fulfill({
+    async (route) => {
+      if (route.request().isNavigationRequest()) return route.fallback(); // the bank's page
+      await route.fulfill({
         status: 500,
         headers: { 'Access-Control-Allow-Origin': '*' },
         json: { success: false, statusCode: 'ERR500', message: 'The service is not available right now' },
-      }),
+      });
+    },
   );
 }
 

@@ -6,7 +6,8 @@ const END = 'pgtopup/end';
 /** Chooses an amount and goes to the bank's page. */
 async function payAtBank(page: Page, amount: string): Promise<void> {
   await openAt(page, '/tabs/wallet/recharge');
-  await page.getByLabel('Enter amount').fill(amount);
+  await page.getByLabel('Enter amount').fill('');
+  await page.getByLabel('Enter amount').pressSequentially(amount);
   await page.getByRole('button', { name: 'Pay Now' }).click();
   await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import type { RangeCustomEvent } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonRange } from '@ionic/angular/ion-range';
@@ -55,6 +56,11 @@ export class TopUpComponent {
 
   constructor() {
     onEnter(() => this.walletData.load());
+  }
+
+  /** The slider also tells of values that it was given, and would take the point from an amount being typed. */
+  protected slide({ detail }: RangeCustomEvent): void {
+    if (detail.value !== Number(this.amount())) this.amount.set(Number(detail.value));
   }
 
   protected readonly payment = async (): Promise<void> => {

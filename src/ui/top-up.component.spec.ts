@@ -1,0 +1,92 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NavigationEnd, Router } from '@angular/router';
+import { of, Subject } from 'rxjs';
+import { CommonService } from '../services/common.service';
+import { request } from '../services/core/answer';
+import { PaymentHandOff } from '../services/core/payment-hand-off';
+import { WalletService } from '../services/wallet.service';
+import { onlyAmount } from './amount.directive';
+import { TopUpComponent } from './top-up.component';
+
+it.each([
+  ['12.345', '12.34'],
+  ['12.3.4', '12.34'],
+  ['₹1,250.50', '1250.50'],
+  ['500', '500'],
+])('reads "%s" as %s rupees', (typed, amount) => expect(onlyAmount(typed)).toBe(amount));
+
+describe('TopUpComponent', () => {
+  const beginPayment = vi.fn();
+  const pay = vi.fn<PaymentHandOff['pay']>();
+  const errorToast = vi.fn(async () => undefined);
+  let fixture: ComponentFixture<TopUpComponent>;
+  let page: HTMLElement;
+
+  beforeEach(async () => {
+    for (const mock of [beginPayment, pay, errorToast]) mock.mockReset();
+    const events = new Subject<unknown>();
+    const checkBalance = () => of({ status: true, data: { balance: 1250.5, suggested_amount: 5000 } });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Router, useValue: { events } },
+        { provide: CommonService, useValue: { request, errorToast } },
+        { provide: WalletService, useValue: { checkBalance, beginPayment } },
+        { provide: PaymentHandOff, useValue: { pay, mayPay: async () => true } },
+      ],
+    });
+    fixture = TestBed.createComponent(TopUpComponent);
+    page = fixture.nativeElement;
+    events.next(new NavigationEnd(1, '/', '/'));
+    await fixture.whenStable();
+  });
+
+  async function enter(value: string): Promise<void> {
+    const field = page.querySelector('ion-input')!;
+    field.value = value;
+    field.dispatchEvent(new CustomEvent('ionInput'));
+    await fixture.whenStable();
+  }
+  const button = () => page.querySelector<HTMLIonButtonElement>('ion-button:last-child')!;
+  async function press(): Promise<void> {
+    button().click();
+    await fixture.whenStable();
+  }
+
+  it.each([
+    ['5000', true, false],
+    ['5000.01', false, true],
+    ['', true, false],
+  ])('with ₹%s entered: may be paid %s, limit told %s', async (amount, payable, told) => {
+    await enter(amount);
+    expect(!button().disabled).toBe(payable);
+    expect(page.textContent.includes('Amount cannot exceed ₹5,000.00')).toBe(told);
+  });
+
+  it('begins one payment however often it is pressed, and still knows balance and limit afterwards', async () => {
+    let back!: () => void;
+    const begun = { txn_id: 'PG1', merchant_id: 'M1', pg_request_enc: 'x', pg_url: 'y' };
+    beginPayment.mockReturnValue(of({ status: true, data: begun }));
+    pay.mockReturnValue(new Promise((done) => (back = done)));
+    await enter('500');
+    await press();
+    await press();
+    expect(beginPayment).toHaveBeenCalledExactlyOnceWith({ amount: '500', mode: 'BAL', appname: 'web' });
+    expect(pay).toHaveBeenCalledExactlyOnceWith({ ...begun, amount: '500' });
+
+    back();
+    await enter('5001');
+    expect(page.querySelector('.amount')?.textContent).toBe('₹1,250.50');
+    expect(button().disabled).toBe(true);
+  });
+
+  it('asks for another amount once the backend has refused one', async () => {
+    beginPayment.mockReturnValue(of({ status: false, message: 'Too little' }));
+    await enter('5');
+    await press();
+    expect(errorToast).toHaveBeenCalledExactlyOnceWith('Too little');
+    expect(button().disabled).toBe(true);
+    await enter('50');
+    expect(button().disabled).toBe(false);
+    expect(pay).not.toHaveBeenCalled();
+  });
+});
