@@ -34,9 +34,16 @@ export class ServiceRequestService extends ApiService {
   }
 
   /** With a `path` the dispute comes with that document of the vehicle. */
-  addDispute({ path, docType, ...dispute }: DisputeRaiseRequest & Partial<StoredDocument>) {
-    const docAvailable = path ? { docType, docPath: path } : undefined;
-    return this.send<StatusReply<RaisedDispute>>('post', this.legacy('ADD_DISPUTE_API'), { ...dispute, docAvailable });
+  addDispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>) {
+    const { acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode, path, docType } = dispute;
+    return this.send<StatusReply<RaisedDispute>>('post', this.legacy('ADD_DISPUTE_API'), {
+      acqTxnId,
+      fullPartialIndicator,
+      txnAmount,
+      remark,
+      reasonCode,
+      ...(path && { docAvailable: { docType, docPath: path } }),
+    });
   }
 
   /** Adds a document to a ticket or a dispute. */

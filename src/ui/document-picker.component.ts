@@ -1,6 +1,8 @@
 import { Component, computed, input, model } from '@angular/core';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { addIcons } from 'ionicons';
+import { chevronDown } from 'ionicons/icons';
 import { DocumentSlotComponent } from './document-slot.component';
 
 /** A document as it is being picked. */
@@ -41,7 +43,7 @@ export interface PickedDocument {
       }
     </ion-select>
     <app-document-slot
-      label="Selected File"
+      label="Selected File *"
       [rules]="{ typeFirst: true }"
       [file]="document().file"
       [problem]="document().problem ?? ''"
@@ -52,13 +54,17 @@ export interface PickedDocument {
   `,
 })
 export class DocumentPickerComponent {
-  readonly label = input('Attachment');
+  readonly label = input('Attachment *');
   /** The catalogue: document keys with their labels. */
   readonly types = input.required<Readonly<Record<string, string>>>();
   readonly document = model.required<PickedDocument>();
   protected readonly shownTypes = computed(() =>
     Object.entries(this.types()).map(([docKey, label]) => ({ docKey, label })),
   );
+
+  constructor() {
+    addIcons({ chevronDown });
+  }
 
   protected change(part: PickedDocument): void {
     this.document.update((old) => ({ ...old, ...part }));

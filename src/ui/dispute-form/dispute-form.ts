@@ -1,6 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { CONSTANTS } from '../../services/constants';
+import { SETTINGS } from '../../services/settings';
 import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/ticket-fields';
 import type { HelpdeskTopic, HelpdeskTopicGroup, StoredDocument } from '../../services/helpdesk.records';
 import type { DisputedTransaction } from '../../services/myevent.services';
@@ -75,14 +75,14 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
       if (!isDispute) {
         const ticket = { categoryId: reason(), remarks, properties: {} };
         const reply = await commonService.attempt(requests.addTicket(ticket));
-        return reply && { id: reply.id, isDisputeForm: false, text: CONSTANTS.TICKET_ALERT_MSG + reply.id };
+        return reply && { id: reply.id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + reply.id };
       }
       const acqTxnId = transaction.partner_ref_no;
       const dispute = { acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason(), ...stored };
       const reply = await commonService.attempt(requests.addDispute(dispute));
       if (!reply) return undefined;
       const { id, tollTxnId } = reply.data;
-      return { id, isDisputeForm: true, text: CONSTANTS.DISPUTE_ALERT_MSG + tollTxnId };
+      return { id, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
     },
   };
 }

@@ -4,26 +4,33 @@ import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { TicketField } from '../../services/core/ticket-fields';
+import { AmountDirective } from '../amount.directive';
 import { ProblemDirective } from '../problem.directive';
 
 /** The fields that a ticket or a dispute asks for. */
 @Component({
   selector: 'app-ticket-fields',
-  imports: [IonInput, IonRadio, IonRadioGroup, IonTextarea, ProblemDirective],
+  imports: [AmountDirective, IonInput, IonRadio, IonRadioGroup, IonTextarea, ProblemDirective],
   styleUrl: './ticket-fields.component.scss',
   template: `
     @for (field of fields(); track field.key) {
       @let value = values()[field.key] ?? '';
       @let problem = value || checked() ? problems()[field.key] : undefined;
-      @if (field.group === '1') {
+      @if (field.type === 'number') {
         <ion-input
           labelPlacement="stacked"
           [label]="field.label + ' *'"
-          [type]="field.type === 'number' ? 'number' : 'text'"
-          [inputmode]="field.type === 'number' ? 'decimal' : 'text'"
+          [appAmount]="value"
+          [appProblem]="problem"
+          (appAmountChange)="edit(field, $event)"
+        />
+      } @else if (field.group === '1') {
+        <ion-input
+          labelPlacement="stacked"
+          [label]="field.label + ' *'"
           [value]="value"
           [appProblem]="problem"
-          (ionInput)="edit(field, $event)"
+          (ionInput)="edit(field, $event.detail.value)"
         />
       } @else if (field.type === 'textarea') {
         <ion-textarea
@@ -34,12 +41,16 @@ import { ProblemDirective } from '../problem.directive';
           [maxlength]="field.maxLength"
           [value]="value"
           [appProblem]="problem"
-          (ionInput)="edit(field, $event)"
+          (ionInput)="edit(field, $event.detail.value)"
         />
       } @else if (field.type === 'radio') {
         <div class="choice">
           <span [id]="field.id">{{ field.label }} *</span>
-          <ion-radio-group [attr.aria-labelledby]="field.id" [value]="value" (ionChange)="edit(field, $event)">
+          <ion-radio-group
+            [attr.aria-labelledby]="field.id"
+            [value]="value"
+            (ionChange)="edit(field, $event.detail.value)"
+          >
             @for (option of field.options; track option.val) {
               <ion-radio labelPlacement="end" justify="start" [value]="option.val">{{ option.label }}</ion-radio>
             }
@@ -61,7 +72,7 @@ export class TicketFieldsComponent {
   readonly checked = input(false);
   readonly edited = output<{ key: string; value: string }>();
 
-  protected edit({ key }: TicketField, { detail }: CustomEvent<{ value?: string | null }>): void {
-    this.edited.emit({ key, value: detail.value ?? '' });
+  protected edit({ key }: TicketField, value: string | number | null | undefined): void {
+    this.edited.emit({ key, value: String(value ?? '') });
   }
 }
