@@ -41,8 +41,9 @@ const TEXTS: Record<TxnState, Result> = {
 };
 
 const NO_PAYMENT: Result = {
-  ...TEXTS.unknown,
-  text: 'There is no payment to check here. Your wallet shows which payments have arrived.',
+  picture: 'empty',
+  heading: 'No payment to check',
+  text: 'Your wallet shows which payments have arrived.',
 };
 
 /** How a result page learns what became of the last payment at the bank's page. For the page's constructor. */

@@ -6,7 +6,7 @@ import { PictureComponent } from './picture.component';
 
 export interface Result {
   /** Missing while the outcome is being asked for. */
-  picture?: 'success' | 'failed' | 'pending';
+  picture?: 'success' | 'failed' | 'pending' | 'empty';
   /** A line over the heading. */
   about?: string;
   heading: string;

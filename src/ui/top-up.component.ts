@@ -63,7 +63,9 @@ export class TopUpComponent {
     if (detail.value !== Number(this.amount())) this.amount.set(Number(detail.value));
   }
 
-  protected readonly payment = async (): Promise<void> => {
+  protected readonly pay = (): Promise<void> => this.payment();
+
+  private async payment(): Promise<void> {
     if (!(await this.handOff.mayPay())) return;
     const amount = this.amount();
     const begin = this.walletService.beginPayment({ amount, mode: this.payType(), appname: platformName() });
@@ -71,5 +73,5 @@ export class TopUpComponent {
     if (answer.ok) return this.handOff.pay({ ...answer.reply.data, amount });
     this.refused.set(amount);
     await this.commonService.errorToast(answer.text);
-  };
+  }
 }
