@@ -1,0 +1,167 @@
+import { expect, openAt, type Persona, test } from './fixtures.ts';
+import { LoginScreen } from './pages/login.page.ts';
+
+const firstScreens: [Persona, string][] = [
+  ['customer', '/tabs/home'],
+  ['fleetManager', '/tabs/home'],
+  ['channelPartner', '/tabs/home'],
+  ['salesAgent', '/tabs/home'],
+  ['driver', '/driver-profile'],
+];
+
+for (const [persona, address] of firstScreens) {
+  test(`the ${persona} signs in and stands at ${address}`, async ({ page, newUser }) => {
+    const login = new LoginScreen(page);
+    await login.open();
+    await login.askCode(newUser(persona).mobile);
+    await login.submit();
+    await expect(page).toHaveURL(address);
+  });
+}
+
+test('who has several roles picks one first', async ({ page, newUser }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customerAndManager').mobile);
+  await login.submit();
+  await expect(page.getByRole('button', { name: /^Continue as/ })).toHaveText([
+    'Continue as Customer',
+    'Continue as Fleet Manager',
+  ]);
+  await page.getByRole('button', { name: 'Continue as Fleet Manager' }).click();
+  await expect(page).toHaveURL('/tabs/home');
+  expect(await page.evaluate(() => localStorage.getItem('customerType'))).toBe('FLEET_MANAGER');
+});
+
+test('a rejected customer learns why and is led to resubmission', async ({ page, newUser }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('rejectedCustomer').mobile);
+  await login.submit();
+  await expect(page.getByRole('alertdialog')).toContainText('Rejection remarks : The PAN card picture is not readable');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+});
+
+test('a wrong code is told, and the right one still counts', async ({ page, newUser }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  await login.submit('000000');
+  await expect(page.getByText('The OTP you entered is incorrect.')).toBeVisible();
+  await login.submit();
+  await expect(page).toHaveURL('/tabs/home');
+});
+
+test('without a network nothing is called wrong', async ({ page, newUser, context }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  await expect(login.code).toBeVisible();
+  await context.setOffline(true);
+  await login.submit();
+  await expect(page.getByText('You are offline')).toBeVisible();
+});
+
+test('an account that cannot be read after the code can be asked for again', async ({ page, newUser }) => {
+  const user = newUser('customer');
+  await user.steer({ match: 'user-details', status: 500, times: 2 });
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(user.mobile);
+  await login.submit();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(login.number).toHaveValue(user.mobile);
+  expect(await page.evaluate(() => localStorage.getItem('authToken'))).toBeNull();
+
+  await login.askCode(user.mobile);
+  await login.submit();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page).toHaveURL('/tabs/home');
+});
+
+test('a code can be asked for again after two minutes', async ({ page, newUser }) => {
+  await page.clock.install();
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  await expect(page.getByText(/^Resend OTP after 1\d\d sec$/)).toBeVisible();
+  await page.clock.runFor(90_000);
+  await expect(page.getByText(/^Resend OTP after \d\d sec$/)).toBeVisible();
+  await page.clock.runFor(30_000);
+  await login.resend.click();
+  await expect(page.getByText(/^Resend OTP after 1\d\d sec$/)).toBeVisible();
+});
+
+test('an unfinished registration is gone on with', async ({ page, newUser }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('halfRegistered').mobile);
+  await expect(page.getByRole('button', { name: 'Continue Registration' })).toBeVisible();
+  await login.number.fill('98200');
+  await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeVisible();
+});
+
+test('a number without an account signs up where self-onboarding is off', async ({ page, newUser }) => {
+  await page.route('**/svclocator/globalinit', async (route) => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    await route.fulfill({ response, json: { ...reply, data: { ...reply.data, selfonboard: 'false' } } });
+  });
+  const user = newUser('stranger');
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(user.mobile);
+  await expect(page.getByText('This mobile number is not registered with us.')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Signup' }).click();
+  await expect(page.getByLabel('Mobile Number')).toHaveValue(user.mobile);
+  await page.getByLabel('Full Name').fill('Asha Verma');
+  await page.getByLabel('Company Name').fill('Verma & Sons');
+  await page.getByRole('button', { name: 'Verify' }).first().click();
+  await page.getByLabel('Verification code').fill('123456');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Verified')).toHaveCount(1);
+  await page.getByLabel('Email').fill('asha@example.in');
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await page.getByLabel('Verification code').fill('123456');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Verified')).toHaveCount(2);
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Signup' }).click();
+  await expect(page).toHaveURL('/tabs/home');
+  expect(await page.evaluate(() => localStorage.getItem('customerType'))).toBe('CORPORATE_CUSTOMER');
+});
+
+test('an owner switches to a linked profile', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/profile/profile-list');
+  await expect(page.locator('app-profile-list')).toContainText(user.mobile);
+  const other = page.getByRole('button', { name: /\d{9}1/ }).first();
+  const mobile = (await other.textContent())?.match(/\d{10}/)?.[0];
+  await other.click();
+  await expect(page).toHaveURL('/tabs/home');
+  const session = await page.evaluate(() => ({ ...localStorage }));
+  expect(session['mobNo']).toBe(mobile);
+  expect(JSON.parse(session['userDetails']).mobileNo).toBe(mobile);
+});
+
+test('an owner adds another profile by its code, and removes one', async ({ page, signIn, newUser }) => {
+  await signIn('customer');
+  const other = newUser('customer');
+  await openAt(page, '/profile/profile-list');
+  await page.getByRole('button', { name: 'Add owner profile' }).click();
+  const login = new LoginScreen(page);
+  await login.askCode(other.mobile);
+  await login.submit();
+  const card = page.locator('app-profile-list .panel').first();
+  await expect(card, 'shows the profile that the session belongs to now').toContainText(other.mobile);
+
+  const rows = page.getByRole('button', { name: /^Remove/ });
+  const count = await rows.count();
+  await rows.first().click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Profile removed successfully')).toBeVisible();
+  await expect(rows).toHaveCount(count - 1);
+});
