@@ -1,3 +1,4 @@
+import { Service } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
 /** How the backend reaches this device. */
@@ -6,30 +7,38 @@ export interface PushAddress {
   deviceId?: string;
 }
 
-export interface PushMessages {
+@Service({ factory: () => (Capacitor.isNativePlatform() ? new PhoneMessages() : new NoMessages()) })
+export abstract class PushMessages {
   /** Hears each part of the address as it becomes known, and of tapped messages. To be called once. */
-  listen(heard: { address(part: PushAddress): void; tapped(): void }): Promise<void>;
+  abstract listen(heard: { address(part: PushAddress): void; tapped(): void }): Promise<void>;
   /** Asks the user, and registers the device if that was allowed. */
-  register(): Promise<void>;
+  abstract register(): Promise<void>;
 }
 
-/** Browsers get no messages. */
-const none: PushMessages = { listen: async () => undefined, register: async () => undefined };
+/** Browsers get none. */
+class NoMessages extends PushMessages {
+  async listen(): Promise<void> {
+    // nothing will come
+  }
 
-const phone: PushMessages = {
-  async listen({ address, tapped }) {
+  async register(): Promise<void> {
+    // nowhere to register
+  }
+}
+
+class PhoneMessages extends PushMessages {
+  async listen({ address, tapped }: Parameters<PushMessages['listen']>[0]): Promise<void> {
     const { PushNotifications } = await import('@capacitor/push-notifications');
     await PushNotifications.addListener('registration', ({ value }) => address({ token: value }));
     await PushNotifications.addListener('pushNotificationActionPerformed', tapped);
     const { Device } = await import('@capacitor/device');
     const { identifier } = await Device.getId();
     address({ deviceId: identifier });
-  },
-  async register() {
+  }
+
+  async register(): Promise<void> {
     const { PushNotifications } = await import('@capacitor/push-notifications');
     const { receive } = await PushNotifications.requestPermissions();
     if (receive === 'granted') await PushNotifications.register();
-  },
-};
-
-export const pushMessages = (): PushMessages => (Capacitor.isNativePlatform() ? phone : none);
+  }
+}

@@ -1,26 +1,40 @@
+import { Service } from '@angular/core';
 import { Capacitor, registerPlugin } from '@capacitor/core';
 
 /** Reads the one message that was written for this app; others stay unseen. */
-export interface SmsCodes {
+@Service({ factory: () => (Capacitor.isPluginAvailable('SmsRetriever') ? new ReadCodes() : new TypedCodes()) })
+export abstract class SmsCodes {
   /** The mark that a message must carry to be read. */
-  appHash(): Promise<string | undefined>;
-  /** The next message's code, or nothing when none came in time. */
-  next(): Promise<string | undefined>;
+  abstract appHash(): Promise<string | undefined>;
+  /** The code that the next message begins with, or nothing when none came in time. */
+  abstract next(): Promise<string | undefined>;
+}
+
+/** The keyboard or the browser may still offer the code. */
+class TypedCodes extends SmsCodes {
+  async appHash(): Promise<undefined> {
+    return undefined;
+  }
+
+  async next(): Promise<undefined> {
+    return undefined;
+  }
 }
 
 interface SmsRetriever {
   appHash(): Promise<{ hash: string }>;
-  nextMessage(): Promise<{ message: string }>;
+  nextMessage(): Promise<{ message?: string }>;
 }
 
-const retriever = registerPlugin<SmsRetriever>('SmsRetriever');
+class ReadCodes extends SmsCodes {
+  private readonly retriever = registerPlugin<SmsRetriever>('SmsRetriever');
 
-/** Elsewhere the keyboard or the browser offers the code itself. */
-const none: SmsCodes = { appHash: async () => undefined, next: async () => undefined };
+  async appHash(): Promise<string> {
+    return (await this.retriever.appHash()).hash;
+  }
 
-const android: SmsCodes = {
-  appHash: async () => (await retriever.appHash()).hash,
-  next: async () => /^\d{6}/.exec((await retriever.nextMessage()).message)?.[0],
-};
-
-export const smsCodes = (): SmsCodes => (Capacitor.isPluginAvailable('SmsRetriever') ? android : none);
+  async next(): Promise<string | undefined> {
+    const { message = '' } = await this.retriever.nextMessage();
+    return /^\d{6}/.exec(message)?.[0];
+  }
+}

@@ -34,11 +34,11 @@ export class SwitchProfilePage {
     onHardwareBack(() => this.form.backToLogin());
   }
 
-  private async switchTo(authToken: string, mobNo: string): Promise<void> {
-    if (await this.accountSession.open(authToken, mobNo)) await this.showList();
+  private async switchTo(authToken: string, mobNo: string): Promise<boolean> {
+    return !!(await this.accountSession.open(authToken, mobNo)) && this.showList();
   }
 
-  private async showList(): Promise<void> {
-    await this.nav.navigateBack('/profile/profile-list');
+  private showList(): Promise<boolean> {
+    return this.nav.navigateBack('/profile/profile-list');
   }
 }

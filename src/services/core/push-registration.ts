@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { type PushAddress, pushMessages } from '../../platform/push-messages';
+import { type PushAddress, PushMessages } from '../../platform/push-messages';
 import { Guarded } from './faults';
 import { sessionStore } from './session-store';
 
@@ -9,7 +9,7 @@ import { sessionStore } from './session-store';
 @Guarded('push-registration')
 export class PushRegistration {
   private readonly router = inject(Router);
-  private readonly messages = pushMessages();
+  private readonly messages = inject(PushMessages);
   private listening?: Promise<void>;
 
   /** What is known so far; empty in a browser. */

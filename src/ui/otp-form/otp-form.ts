@@ -14,8 +14,8 @@ export interface OtpRoad {
   verify(otp: string, mobNo: string): Reply<{ authToken?: string }>;
   /** A code was asked for, with whatever result. */
   asked?(): void;
-  /** Opens the account; until it has ended nothing else is shown. */
-  accepted(authToken: string, mobNo: string): Promise<unknown>;
+  /** Opens the account and leaves the page, or gives false. Nothing else is shown meanwhile. */
+  accepted(authToken: string, mobNo: string): Promise<boolean>;
   /** A number without an account: gives what to say of it, or nothing when the user was sent on. */
   unknownNumber?(mobNo: string, text: string): Promise<string | undefined>;
   /** Back from the number. */
@@ -89,8 +89,7 @@ export class OtpForm {
     const token = answer.ok && answer.reply.data.authToken;
     if (token) {
       this.loginForm.set('loginGenForm');
-      await this.road.accepted(token, mobNo);
-      this.showNumber();
+      if (!(await this.road.accepted(token, mobNo))) this.showNumber();
     } else if (answer.ok) {
       this.loginVerifyMsg.set(answer.reply.message ?? OFFLINE);
     } else if (answer.code === 'AP210') {

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
 import { exitApp, platformName } from '../../../platform/device';
-import { smsCodes } from '../../../platform/sms-codes';
+import { SmsCodes } from '../../../platform/sms-codes';
 import { AccountSession, startRoute } from '../../../services/account-session.service';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
@@ -35,7 +35,7 @@ export class LoginPage {
   private readonly nav = inject(NavController);
   private readonly onboardingService = inject(onboardingService);
   private readonly push = inject(PushRegistration);
-  private readonly sms = smsCodes();
+  private readonly sms = inject(SmsCodes);
 
   /** Whether a number without an account may open one by itself; unknown until global init has answered. */
   protected readonly onboard = signal<string | undefined>(undefined);
@@ -95,10 +95,11 @@ export class LoginPage {
     if (code) this.form.otpValue(code);
   }
 
-  private async signIn(authToken: string, mobNo: string): Promise<void> {
+  private async signIn(authToken: string, mobNo: string): Promise<boolean> {
     const user = await this.accountSession.open(authToken, mobNo);
-    if (user?.rejectionDetails?.rejectedCustomer) await this.resubmitPopUp(user, mobNo);
-    else if (user) await this.nav.navigateRoot(startRoute(user));
+    if (!user) return false;
+    if (user.rejectionDetails?.rejectedCustomer) return this.resubmitPopUp(user, mobNo);
+    return this.nav.navigateRoot(startRoute(user));
   }
 
   private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
@@ -109,8 +110,10 @@ export class LoginPage {
     const answer = await this.commonService.request(asked, { loader: true });
     if (!answer.ok) return answer.text;
     const { success, data } = answer.reply.reply;
-    if (!success) return this.goToOnboard({ mobileNumber: mobNo });
-
+    if (!success) {
+      await this.goToOnboard({ mobileNumber: mobNo });
+      return undefined;
+    }
     const customerId = data?.customerId;
     const user = this.returning && this.commonService.getUserDetails();
     this.form.instead.set({
@@ -120,17 +123,17 @@ export class LoginPage {
     return undefined;
   }
 
-  private async resubmitPopUp({ rejectionDetails }: UserDetails, mobileNumber = ''): Promise<void> {
+  private async resubmitPopUp({ rejectionDetails }: UserDetails, mobileNumber = ''): Promise<boolean> {
     const { customerBasicId: customerId, rejectionRemarks } = rejectionDetails ?? {};
     const text = `Your Application has been rejected. Click 'Ok' to proceed with resubmission.
 Rejection remarks : ${rejectionRemarks ?? ''}`;
     await this.commonService.tell(text, { button: 'Ok', stays: true });
-    await this.goToOnboard({ mobileNumber, customerId, rejectedCustomer: true });
+    return this.goToOnboard({ mobileNumber, customerId, rejectedCustomer: true });
   }
 
-  private async goToOnboard(handOff: SelfOnboardingHandoff): Promise<undefined> {
+  private async goToOnboard(handOff: SelfOnboardingHandoff): Promise<boolean> {
     this.commonService.dataSent(handOff);
-    await this.nav.navigateForward('/customer-self-onboarding');
+    return this.nav.navigateForward('/customer-self-onboarding');
   }
 
   protected async register(): Promise<void> {

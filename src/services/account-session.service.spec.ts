@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, of, throwError } from 'rxjs';
+import { AccountSession, startRoute } from './account-session.service';
+import { CommonService } from './common.service';
+import { request } from './core/answer';
+import { onSessionEnd } from './core/session';
+import { sessionStore } from './core/session-store';
+import { onboardingService } from './onboarding.service';
+import { ProfileService } from './profile.service';
+import type { Role, UserDetails } from './records';
+import type { StatusReply, SuccessReply } from './replies';
+
+const roles = (...names: Role[]): UserDetails['roleList'] => names.map((roleName) => ({ roleName }));
+const user: UserDetails = { id: 7, mobileNo: '9820000002', userType: 'X', roleList: roles('FLEET_MANAGER') };
+
+it.each<[string, UserDetails]>([
+  ['/tabs/home', user],
+  ['/tabs/home', { id: 1 }],
+  ['/driver-profile', { id: 1, userType: 'DRIVER', roleList: roles('DRIVER') }],
+  ['/customer-type', { id: 1, userType: 'DRIVER', roleList: roles('DRIVER', 'FLEET_MANAGER') }],
+])('starts at %s: %j', (route, record) => expect(startRoute(record)).toBe(route));
+
+describe('AccountSession', () => {
+  const getProfileDetails = vi.fn<() => Observable<SuccessReply<UserDetails>>>();
+  const fetchData = vi.fn<() => Observable<StatusReply>>();
+  const ask = vi.fn<() => Promise<boolean>>();
+  let session: AccountSession;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    sessionStore.clear();
+    sessionStore.set('apiBaseURL', 'https://fleet.example');
+    getProfileDetails.mockReturnValue(of({ success: true, data: user }));
+    fetchData.mockReturnValue(of({ status: true, data: { RC: 'Registration certificate' } }));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: CommonService, useValue: { request, ask, fetchData } },
+        { provide: ProfileService, useValue: { getProfileDetails } },
+        { provide: onboardingService, useValue: { tagSeqFix: () => of({ success: true, data: '34161' }) } },
+      ],
+    });
+    session = TestBed.inject(AccountSession);
+  });
+
+  it('writes what every screen reads', async () => {
+    getProfileDetails.mockImplementation(() => {
+      expect(sessionStore.get('authToken'), 'the record is asked for with the new token').toBe('Bearer T');
+      return of({ success: true, data: user });
+    });
+    await expect(session.open('T', '9820000002')).resolves.toBe(user);
+    await vi.waitFor(() => expect(sessionStore.get('tagSeqFix')).toBe('34161'));
+    expect({ ...localStorage }).toMatchObject({
+      authToken: 'Bearer T',
+      mobNo: '9820000002',
+      login: 'true',
+      prepaidCardUserId: '7',
+      userType: 'X',
+      userDetails: JSON.stringify(user),
+      customerType: 'FLEET_MANAGER',
+      versionWeb: '1.1',
+      packageIdWeb: 'in.mobilekordin.fleet.prod',
+      ticketDocTypeList: '{"RC":"Registration certificate"}',
+      vehicleDocTypeList: '{"RC":"Registration certificate"}',
+      disputeDocTypeList: '{"RC":"Registration certificate"}',
+    });
+  });
+
+  it('leaves nothing of the former account to the next', async () => {
+    const memory = vi.fn();
+    onSessionEnd(memory);
+    sessionStore.setJson('menuList', []);
+    sessionStore.set('customer_id', 5);
+    sessionStore.set('customerType', 'CORPORATE_CUSTOMER');
+    sessionStore.set('avatar', 'a.png');
+    getProfileDetails.mockReturnValue(of({ success: true, data: { ...user, roleList: [] } }));
+    await session.open('T', '9820000002');
+    expect(['menuList', 'customer_id', 'customerType', 'avatar'].map((key) => localStorage.getItem(key))).toEqual([
+      null,
+      null,
+      null,
+      'a.png',
+    ]);
+    expect(memory).toHaveBeenCalled();
+  });
+
+  it('stays with the former account when the new one cannot be read', async () => {
+    sessionStore.set('authToken', 'Bearer old');
+    sessionStore.set('mobNo', '9820000001');
+    sessionStore.setJson('menuList', []);
+    const before = { ...localStorage };
+    getProfileDetails.mockReturnValue(throwError(() => new Error()));
+    ask.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
+    await expect(session.open('T', '9820000002')).resolves.toBeUndefined();
+    expect(getProfileDetails).toHaveBeenCalledTimes(2);
+    expect({ ...localStorage }).toEqual(before);
+  });
+});

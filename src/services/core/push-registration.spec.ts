@@ -1,0 +1,34 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { PushMessages } from '../../platform/push-messages';
+import { PushRegistration } from './push-registration';
+import { sessionStore } from './session-store';
+
+it('listens once, learns the address, and opens a tapped message only for who is signed in', async () => {
+  const listen = vi.fn<PushMessages['listen']>(async () => undefined);
+  const register = vi.fn(async () => undefined);
+  const navigateByUrl = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PushMessages, useValue: { listen, register } },
+      { provide: Router, useValue: { navigateByUrl } },
+    ],
+  });
+  const push = TestBed.inject(PushRegistration);
+  await push.pushNotification();
+  await push.pushNotification();
+  expect(listen).toHaveBeenCalledOnce();
+  expect(register).toHaveBeenCalledTimes(2);
+
+  const [{ address, tapped }] = listen.mock.lastCall!;
+  address({ token: 'T' });
+  address({ deviceId: 'D' });
+  expect(push.address).toEqual({ token: 'T', deviceId: 'D' });
+
+  sessionStore.clear();
+  tapped();
+  expect(navigateByUrl).not.toHaveBeenCalled();
+  sessionStore.set('authToken', 'Bearer 1');
+  tapped();
+  expect(navigateByUrl).toHaveBeenCalledWith('/tabs/tab4');
+});

@@ -1,0 +1,99 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { of, type Observable } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { request } from '../../services/core/answer';
+import type { LocalReply, SuccessReply } from '../../services/replies';
+import { OtpForm, type OtpRoad } from './otp-form';
+
+type Reply = SuccessReply<{ authToken?: string }> | LocalReply;
+
+const accepted: Reply = { success: true, data: { authToken: 'T' } };
+const local = (error: LocalReply['error']): Reply => ({
+  error,
+  d_type: 'local',
+  status: false,
+  count: 0,
+  data: [],
+  message: error ? 'Please logout and login again.' : 'You are offline',
+});
+const refusal = (statusCode: string): Reply =>
+  local(
+    new HttpErrorResponse({ status: 400, error: { success: false, statusCode, message: `text of ${statusCode}` } }),
+  );
+
+describe('OtpForm', () => {
+  const generate = vi.fn<(mobNo: string) => Observable<Reply>>();
+  const verify = vi.fn<(otp: string, mobNo: string) => Observable<Reply>>();
+  const tell = vi.fn<CommonService['tell']>();
+  const open = vi.fn<OtpRoad['accepted']>();
+  let form: OtpForm;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    generate.mockReturnValue(of(accepted));
+    TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { request, tell } }] });
+    const road: OtpRoad = { generate, verify, accepted: open, leave: vi.fn() };
+    form = TestBed.runInInjectionContext(() => new OtpForm(road));
+    form.numberChanged('9820000001');
+  });
+
+  it('asks for a code only with ten digits', async () => {
+    form.numberChanged('982000');
+    await form.loginGenOtp();
+    expect(generate).not.toHaveBeenCalled();
+    expect(form.refused()?.text).toBe('Please enter your 10 digit mobile number.');
+  });
+
+  it.each([
+    ['AP101', refusal('AP101'), 'text of AP101', '9820000001'],
+    ['AP201', refusal('AP201'), 'text of AP201', '9820000001'],
+    ['another code', refusal('XX1'), 'text of XX1', '9820000001'],
+    ['no network', local(''), 'You are offline', '9820000001'],
+    ['AP209, told in an alert', refusal('AP209'), undefined, ''],
+  ])('stays at the number after %s', async (_, reply, text, mobNo) => {
+    generate.mockReturnValue(of(reply));
+    await form.loginGenOtp();
+    expect(form.loginForm()).toBe('loginMobForm');
+    expect(form.refused()?.text).toBe(text);
+    expect(form.mobNo()).toBe(mobNo);
+    expect(tell.mock.calls).toEqual(text ? [] : [['text of AP209']]);
+  });
+
+  it.each([
+    ['AP204', refusal('AP204'), 'text of AP204', 'loginOtpForm'],
+    ['no network', local(''), 'You are offline', 'loginOtpForm'],
+    ['no token', { success: true, data: {}, message: 'Locked' } as Reply, 'Locked', 'loginOtpForm'],
+    ['AP210, told in an alert', refusal('AP210'), '', 'loginMobForm'],
+  ])('keeps the number after a verification that ended with %s', async (_, reply, text, shown) => {
+    verify.mockReturnValue(of(reply));
+    await form.loginGenOtp();
+    form.otpValue('123456');
+    await form.loginVerifyOtp();
+    expect(open).not.toHaveBeenCalled();
+    expect([form.loginVerifyMsg(), form.loginForm(), form.mobNo()]).toEqual([text, shown, '9820000001']);
+    expect(tell.mock.calls).toEqual(text ? [] : [['text of AP210']]);
+  });
+
+  it.each([
+    [true, 'loginGenForm'],
+    [false, 'loginMobForm'],
+  ])('opens the account; left the page: %s', async (left, shown) => {
+    verify.mockReturnValue(of(accepted));
+    open.mockResolvedValue(left);
+    await form.loginGenOtp();
+    form.otpValue('123456');
+    await form.loginVerifyOtp();
+    expect(open).toHaveBeenCalledWith('T', '9820000001');
+    expect(form.loginForm()).toBe(shown);
+  });
+
+  it('goes back with the number, and starts over without it', async () => {
+    await form.loginGenOtp();
+    form.backToLogin();
+    expect([form.loginForm(), form.mobNo()]).toEqual(['loginMobForm', '9820000001']);
+    await form.loginGenOtp();
+    form.openMobForm();
+    expect([form.loginForm(), form.mobNo()]).toEqual(['loginMobForm', '']);
+  });
+});
