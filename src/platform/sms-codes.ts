@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { Capacitor, registerPlugin } from '@capacitor/core';
+import type { SmsRetriever } from '@kordin-taleso/sms-retriever';
 
 /** Reads the one message that was written for this app; others stay unseen. */
 @Service({ factory: () => (Capacitor.isPluginAvailable('SmsRetriever') ? new ReadCodes() : new TypedCodes()) })
@@ -19,11 +20,6 @@ class TypedCodes extends SmsCodes {
   async next(): Promise<undefined> {
     return undefined;
   }
-}
-
-interface SmsRetriever {
-  appHash(): Promise<{ hash: string }>;
-  nextMessage(): Promise<{ message?: string }>;
 }
 
 class ReadCodes extends SmsCodes {
