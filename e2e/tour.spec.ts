@@ -1,59 +1,66 @@
-import { readdirSync } from 'node:fs';
-import { AxeBuilder } from '@axe-core/playwright';
+import { readdirSync, readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
+import type * as Axe from 'axe-core';
 import { expect, failRequests, openAt, test, type User } from './fixtures.ts';
 import type { Stop } from './tour/stop.ts';
 
-// Every screen, as users meet it on a good day, on their first day and on a bad day.
-const days = {
+/** Every screen, as users meet it on a good day, on their first day and on a bad day. */
+const days: Record<string, (page: Page, user?: User) => Promise<void>> = {
   'with its data': async () => undefined,
-  'with nothing there': async (_page: Page, user?: User) => user?.steer({ empty: true }),
-  'with every request failing': async (page: Page) => failRequests(page),
+  'with nothing there': async (_page, user) => user?.steer({ empty: true }),
+  'with every request failing': async (page) => failRequests(page),
 };
 
 const folder = new URL('./tour/', import.meta.url);
 for (const file of readdirSync(folder).sort()) {
   const { stops = [] } = (await import(new URL(file, folder).href)) as { stops?: Stop[] };
-  test.describe(file.replace('.ts', ''), () => {
-    for (const stop of stops) for (const day of Object.keys(days)) visit(stop, day as keyof typeof days);
-  });
+  test.describe(file.replace('.ts', ''), () => stops.forEach(visit));
 }
 
-function visit({ screen, as, at, steps = [] }: Stop, day: keyof typeof days): void {
-  test(`${screen} as ${as ?? 'anybody'} ${day}`, async ({ page, signIn }) => {
+function visit({ screen, as, at, steps = [] }: Stop): void {
+  test(`${screen} as ${as ?? 'anybody'}`, async ({ page, signIn }, info) => {
     const faults: string[] = [];
     page.on('pageerror', (error) => faults.push(String(error.stack)));
     page.on('console', (message) => {
-      if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
-        faults.push(message.text());
+      const text = message.text();
+      if (message.type() === 'error' && !text.startsWith('Failed to load resource')) faults.push(text);
     });
-    const waiting = new Set<unknown>();
-    page.on('request', (request) => waiting.add(request));
-    page.on('requestfinished', (request) => waiting.delete(request));
-    page.on('requestfailed', (request) => waiting.delete(request));
-
+    const underWay = new Set<unknown>();
+    page.on('request', (request) => underWay.add(request));
+    page.on('requestfinished', (request) => underWay.delete(request));
+    page.on('requestfailed', (request) => underWay.delete(request));
     await page.setViewportSize({ width: 320, height: 640 });
-    const user = as && (await signIn(as));
-    const open = [() => openAt(page, at), ...steps.map((step) => () => step(page))];
-    for (const step of open.slice(0, -1)) await step();
-    await days[day](page, user);
-    await open.at(-1)?.();
 
-    await expect(page.locator(`${screen}:not(.ion-page-invisible)`)).toBeVisible();
-    await expect.poll(() => waiting.size, 'requests still under way').toBe(0);
-    const loading = '.loader:not(.hide-loader), ion-loading, ion-skeleton-text';
-    await expect.soft(page.locator(loading).filter({ visible: true }), 'still loading').toHaveCount(0);
-    await expect.soft(wayOn(page), 'nothing to tap').toBeVisible();
-    expect.soft(await sidewaysScrollers(page), 'scrolls sideways').toEqual([]);
-    expect.soft(await barriers(page), 'hard to use for some').toEqual([]);
-    expect.soft(faults).toEqual([]);
+    for (const [day, dawn] of Object.entries(days)) {
+      const known = info.errors.length;
+      faults.length = 0;
+      const user = as && (await signIn(as));
+      const way = [() => openAt(page, at), ...steps.map((step) => () => step(page))];
+      for (const step of way.slice(0, -1)) await step();
+      await dawn(page, user);
+      await way.at(-1)?.();
+
+      await expect(page.locator(`${screen}:not(.ion-page-invisible)`), `${day}: not there`).toBeVisible();
+      await expect.poll(() => underWay.size, `${day}: requests without an end`).toBe(0);
+      await expect.soft(loading(page), `${day}: still loading`).toHaveCount(0);
+      await expect.soft(wayOn(page), `${day}: no button or link to go on`).toBeVisible();
+      expect.soft(await sidewaysScrollers(page), `${day}: scrolls sideways`).toEqual([]);
+      expect.soft(await barriers(page), `${day}: shuts some users out`).toEqual([]);
+      expect.soft(faults, `${day}: uncaught errors`).toEqual([]);
+      if (info.errors.length > known)
+        await info.attach(day, { body: await page.screenshot(), contentType: 'image/png' });
+    }
   });
 }
+
+const loading = (page: Page) =>
+  page.locator('.loader:not(.hide-loader), ion-loading, ion-skeleton-text').filter({ visible: true });
 
 const wayOn = (page: Page) =>
   page.getByRole('button', { disabled: false }).or(page.getByRole('link')).filter({ visible: true }).first();
 
-/** Elements that can be moved sideways, in shadow trees too; the scrolling part of a page lies in one. */
+/** Elements that can be moved sideways, in shadow trees too: the scrolling part of a page lies in one. */
 const sidewaysScrollers = (page: Page) =>
   page.evaluate(() => {
     const found: string[] = [];
@@ -71,10 +78,19 @@ const sidewaysScrollers = (page: Page) =>
     return found;
   });
 
+const axeScript = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
+
+/** What WCAG 2.2 AA forbids. */
 async function barriers(page: Page): Promise<string[]> {
-  const tags = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
-  const { violations } = await new AxeBuilder({ page }).withTags(tags).setLegacyMode().analyze();
-  return violations.flatMap(({ id, help, nodes }) =>
-    nodes.map(({ html, failureSummary }) => `${id}: ${help}\n${html}\n${failureSummary}`),
-  );
+  await page.evaluate(axeScript);
+  return page.evaluate(async () => {
+    const { axe } = window as unknown as { axe: typeof Axe };
+    const { violations } = await axe.run(document, {
+      runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],
+      resultTypes: ['violations'],
+    });
+    return violations.flatMap(({ id, nodes }) =>
+      nodes.map(({ html, failureSummary }) => `${id}: ${failureSummary}\n${html}`),
+    );
+  });
 }
