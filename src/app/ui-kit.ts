@@ -11,7 +11,7 @@ import { initialize } from '@ionic/core/components';
 /** As the kit's own `provideIonicAngular`, without its modal and popover code: that is a sixth of the first screen. */
 export function provideUiKit(): EnvironmentProviders {
   return makeEnvironmentProviders([
-    { provide: ConfigToken, useValue: {} },
+    { provide: ConfigToken, useValue: { useSetInputAPI: true } },
     provideAppInitializer(() => {
       inject(DOCUMENT).documentElement.classList.add('ion-ce'); // elements show without waiting for hydration
       initialize({});

@@ -1,24 +1,18 @@
 import { Directive, effect, ElementRef, inject, model } from '@angular/core';
-import type { InputCustomEvent } from '@ionic/angular';
+import { keepOnly } from './keep.directive';
 
 /** A field for rupees: digits and at most two decimals, typed or pasted. */
 @Directive({
   selector: 'ion-input[appAmount]',
-  host: { class: 'digits', inputmode: 'decimal', '(ionInput)': 'take($event)' },
+  host: { class: 'digits', inputmode: 'decimal', '(ionInput)': 'appAmount.set($event.detail.value ?? "")' },
 })
 export class AmountDirective {
   readonly appAmount = model.required<number | string>();
 
   constructor() {
+    keepOnly(onlyAmount);
     const field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
     effect(() => (field.value = String(this.appAmount())));
-  }
-
-  protected take({ target }: InputCustomEvent): void {
-    const typed = String(target.value ?? '');
-    const amount = onlyAmount(typed);
-    if (amount !== typed) target.value = amount;
-    this.appAmount.set(amount);
   }
 }
 

@@ -1,25 +1,19 @@
 import { Directive, effect, ElementRef, inject, input, model } from '@angular/core';
-import type { InputCustomEvent } from '@ionic/angular';
+import { keepOnly } from './keep.directive';
 
 /** A field for mobile numbers and codes: digits only, typed or pasted, and no more than fit. */
 @Directive({
   selector: 'ion-input[appDigits]',
-  host: { class: 'digits', type: 'tel', inputmode: 'numeric', '(ionInput)': 'take($event)' },
+  host: { class: 'digits', type: 'tel', inputmode: 'numeric', '(ionInput)': 'digits.set($event.detail.value ?? "")' },
 })
 export class DigitsDirective {
   readonly appDigits = input.required<number>();
   readonly digits = model('');
 
   constructor() {
+    keepOnly((text) => onlyDigits(text, this.appDigits()));
     const field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
     effect(() => (field.value = this.digits()));
-  }
-
-  protected take({ target }: InputCustomEvent): void {
-    const typed = String(target.value ?? '');
-    const digits = onlyDigits(typed, this.appDigits());
-    if (digits !== typed) target.value = digits;
-    this.digits.set(digits);
   }
 }
 

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { booleanAttribute, Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
 /** An action or a menu tile of a `.pad`. The last one takes what is left of its row. */
@@ -52,5 +52,5 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 })
 export class PadKeyComponent {
   readonly icon = input.required<string>();
-  readonly tile = input(false);
+  readonly tile = input(false, { transform: booleanAttribute });
 }

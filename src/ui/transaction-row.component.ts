@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 
 /**
  * One line of a statement: a button that opens its details. Sign, hue and arrow all tell which way the money went.
@@ -32,7 +32,7 @@ export class TransactionRowComponent {
   readonly note = input<string | null>();
   readonly amount = input<string>();
   readonly date = input<string | null>();
-  readonly card = input(false);
+  readonly card = input(false, { transform: booleanAttribute });
   /** Its details are open. */
   readonly chosen = input(false);
   protected readonly way = computed(() => {

@@ -27,5 +27,5 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
   `,
 })
 export class GalleryPage {
-  protected readonly pages = ['states/empty', 'states/failed', 'states/loading', 'list', 'wallet'];
+  protected readonly pages = ['states/empty', 'states/failed', 'states/loading', 'list', 'wallet', 'form'];
 }

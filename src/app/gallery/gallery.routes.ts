@@ -6,4 +6,5 @@ export const galleryRoutes: Routes = [
   { path: 'states/:state', loadComponent: () => import('./states.page').then((m) => m.StatesPage) },
   { path: 'list', loadComponent: () => import('./list.page').then((m) => m.ListPage) },
   { path: 'wallet', loadComponent: () => import('./wallet.page').then((m) => m.WalletPage) },
+  { path: 'form', loadComponent: () => import('./form.page').then((m) => m.FormPage) },
 ];

@@ -1,0 +1,82 @@
+import { booleanAttribute, Component, computed, input, model } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { IonInput } from '@ionic/angular/ion-input';
+import { type DateWindow, pickerNow, pulled, windowProblem, type WindowRules } from './date-window';
+
+/** From and to, with their checks. */
+@Component({
+  selector: 'app-date-window',
+  imports: [IonInput],
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(max(150px, 50% - 6px), 1fr));
+      gap: 12px;
+    }
+    :host(.time) {
+      grid-template-columns: none;
+    }
+    p {
+      grid-column: 1 / -1;
+      margin: -6px 2px 0;
+      color: var(--red);
+      font: var(--t-note);
+    }
+  `,
+  host: { '[class.time]': 'time()' },
+  template: `
+    @for (end of ends; track end.key) {
+      <ion-input
+        labelPlacement="stacked"
+        [type]="time() ? 'datetime-local' : 'date'"
+        [label]="end.label"
+        [min]="end.key === 'to' ? value().from || first() : first()"
+        [max]="last()"
+        [value]="value()[end.key]"
+        [disabled]="end.key === 'to' && fromFirst() && !value().from"
+        (ionInput)="move(end.key, $event.target)"
+      />
+    }
+    @if (problem(); as text) {
+      <p class="error-text" role="alert">{{ text }}</p>
+    }
+  `,
+})
+export class DateWindowComponent implements FormValueControl<DateWindow> {
+  readonly value = model.required<DateWindow>();
+  /** With the time of day. */
+  readonly time = input(false, { transform: booleanAttribute });
+  readonly earliest = input('');
+  /** By default the moment at which the field appears. */
+  readonly latest = input(pickerNow());
+  readonly rules = input<WindowRules>({});
+  /** The other end follows instead of being refused. Needs `rules.days`. */
+  readonly pull = input(false, { transform: booleanAttribute });
+  /** "To" waits for "From". */
+  readonly fromFirst = input(false, { transform: booleanAttribute });
+
+  protected readonly ends = [
+    { key: 'from', label: 'From' },
+    { key: 'to', label: 'To' },
+  ] as const;
+  protected readonly first = computed(() => this.cut(this.earliest()));
+  protected readonly last = computed(() => this.cut(this.latest()));
+  protected readonly problem = computed(() => windowProblem(this.value(), this.rules()));
+
+  protected move(end: keyof DateWindow, field: HTMLIonInputElement): void {
+    const typed = String(field.value ?? '');
+    // A year is typed digit by digit: 2, 20, 202.
+    if (typed.startsWith('0')) return;
+    const last = this.last();
+    const first = this.first();
+    const moment = typed && typed > last ? last : typed && typed < first ? first : typed;
+    const moved = { from: this.value().from, to: this.value().to, [end]: moment };
+    const { days } = this.rules();
+    field.value = moment;
+    this.value.set(this.pull() && days ? pulled(moved, end, days) : moved);
+  }
+
+  private cut(moment: string): string {
+    return this.time() ? moment : moment.slice(0, 10);
+  }
+}

@@ -1,0 +1,77 @@
+import { Component, computed, inject, input, model, output } from '@angular/core';
+import type { FormValueControl, ValidationError } from '@angular/forms/signals';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronDown } from 'ionicons/icons';
+import { Modals } from './modals';
+
+export interface Option<V = unknown> {
+  value: V;
+  text: string;
+  logo?: string;
+}
+
+/** A field for one of many: opens a dialog with a search. For a handful, `ion-select` is the shorter way. */
+@Component({
+  selector: 'app-picker-field',
+  imports: [IonIcon],
+  styleUrl: './picker-field.component.scss',
+  template: `
+    <button
+      type="button"
+      aria-haspopup="dialog"
+      [disabled]="disabled()"
+      [class.wrong]="wrong()"
+      [attr.aria-describedby]="wrong() ? id : null"
+      (click)="choose()"
+    >
+      <span>
+        {{ label() }}
+        <strong [class.none]="!shown()">{{ shown() || placeholder() }}</strong>
+      </span>
+      <ion-icon name="chevron-down" aria-hidden="true" />
+    </button>
+    @if (wrong(); as text) {
+      <p class="error-text" role="alert" [id]="id">{{ text }}</p>
+    }
+  `,
+})
+export class PickerFieldComponent<V> implements FormValueControl<V> {
+  private readonly modals = inject(Modals);
+  readonly value = model.required<V>();
+  readonly label = input.required<string>();
+  readonly options = input.required<readonly Option<V>[]>();
+  readonly placeholder = input('');
+  /** Title of the dialog: by default the placeholder, which mostly says what to do. */
+  readonly heading = input('');
+  readonly searched = input(true);
+  readonly disabled = input(false);
+  /** What is wrong, for a field that belongs to no form. */
+  readonly problem = input<string>();
+  readonly errors = input<readonly ValidationError[]>([]);
+  readonly touched = input(false);
+  readonly touch = output();
+
+  protected readonly id = `picker-${++count}`;
+  protected readonly shown = computed(() => this.options().find(({ value }) => value === this.value())?.text);
+  protected readonly wrong = computed(() => this.problem() || (this.touched() && this.errors()[0]?.message));
+
+  constructor() {
+    addIcons({ chevronDown });
+  }
+
+  protected async choose(): Promise<void> {
+    const { PickerComponent } = await import('./picker.component');
+    const heading = this.heading() || this.placeholder() || this.label();
+    const taken = await this.modals.open<Option<V>>(PickerComponent, heading, {
+      heading,
+      options: this.options(),
+      chosen: this.value(),
+      searched: this.searched(),
+    });
+    if (taken) this.value.set(taken.value);
+    this.touch.emit();
+  }
+}
+
+let count = 0;
