@@ -28,12 +28,14 @@ test.describe('a top-up', () => {
       await payAtBank(page, '1250.50');
       await page.getByRole('button', { name: button, exact: true }).click();
 
-      for (const visit of ['first', 'reloaded']) {
-        await expect(page.getByRole('heading', { name: heading }), visit).toBeVisible();
+      const told = async () => {
+        await expect(page.getByRole('heading', { name: heading })).toBeVisible();
         await expect(page.getByText('₹1,250.50')).toBeVisible();
         await expect(page.getByText(/PG\d{14}/)).toBeVisible();
-        await page.reload();
-      }
+      };
+      await told();
+      await page.reload();
+      await told();
       const asked = (await user.requests()).filter(({ url }) => url.includes(END));
       expect(asked).toHaveLength(1);
     });

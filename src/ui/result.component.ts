@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { type Amount, moneyParts } from '../services/core/amounts';
 import { type Pair, PairsComponent } from './pairs.component';
@@ -15,10 +16,10 @@ export interface Result {
   pairs?: readonly Pair[];
 }
 
-/** How something ended. The buttons between the tags stand at the foot. */
+/** How something ended, and the way on. */
 @Component({
   selector: 'app-result',
-  imports: [IonSpinner, PairsComponent, PictureComponent],
+  imports: [IonButton, IonSpinner, PairsComponent, PictureComponent],
   host: { class: 'page slim', '[class]': 'result().picture' },
   styleUrl: './result.component.scss',
   template: `
@@ -40,11 +41,24 @@ export interface Result {
     @if (result().pairs; as pairs) {
       <app-pairs [pairs]="pairs" />
     }
-    <footer><ng-content /></footer>
+    <footer>
+      @if (open()) {
+        <ion-button (click)="again.emit()">Check status again</ion-button>
+      }
+      @if (button(); as text) {
+        <ion-button [fill]="open() ? 'outline' : 'solid'" (click)="leave.emit()">{{ text }}</ion-button>
+      }
+    </footer>
   `,
 })
 export class ResultComponent {
   readonly result = input.required<Result>();
+  /** The outcome is not known: asking again may tell. */
+  readonly open = input(false);
+  readonly again = output();
+  /** What the button says that leaves the page. */
+  readonly button = input<string>();
+  readonly leave = output();
   protected readonly amount = computed(() => {
     const { amount } = this.result();
     return amount ? moneyParts(amount) : undefined;

@@ -34,6 +34,8 @@ export class TopUpComponent {
   readonly payType = input('BAL');
   /** Without it the backend is asked even for no amount, and says what it takes. */
   readonly needsAmount = input(false);
+  /** See `BankPayment`. */
+  readonly givenUpAt = input<string>();
 
   /** Kept through a payment: the user may come back and pay another amount. */
   protected readonly walletData = fetched(() =>
@@ -70,7 +72,7 @@ export class TopUpComponent {
     const amount = this.amount();
     const begin = this.walletService.beginPayment({ amount, mode: this.payType(), appname: platformName() });
     const answer = await this.commonService.request(begin);
-    if (answer.ok) return this.handOff.pay({ ...answer.reply.data, amount });
+    if (answer.ok) return this.handOff.pay({ ...answer.reply.data, amount, givenUpAt: this.givenUpAt() });
     this.refused.set(amount);
     await this.commonService.errorToast(answer.text);
   }

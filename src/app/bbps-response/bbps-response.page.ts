@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type BbpsStatusReply, BbpsService, type BillPayment } from '../../services/bbps.service';
@@ -25,16 +24,17 @@ const UNKNOWN: Result = {
 /** What became of a bill payment. Opened from outside the client, with the payment in the address. */
 @Component({
   selector: 'app-bbps-response',
-  imports: [IonButton, IonContent, PageHeaderComponent, ResultComponent],
+  imports: [IonContent, PageHeaderComponent, ResultComponent],
   template: `
     <app-page-header heading="Status" [back]="backToHome" />
     <ion-content>
-      <app-result [result]="shown()">
-        @if (open()) {
-          <ion-button (click)="statusEnquiry()">Check status again</ion-button>
-        }
-        <ion-button [fill]="open() ? 'outline' : 'solid'" (click)="backToHome()">Back to Home</ion-button>
-      </app-result>
+      <app-result
+        [result]="shown()"
+        [open]="open()"
+        (again)="statusEnquiry()"
+        button="Back to Home"
+        (leave)="backToHome()"
+      />
     </ion-content>
   `,
 })

@@ -1,5 +1,4 @@
-import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
@@ -14,17 +13,16 @@ import { type Result, ResultComponent } from '../../ui/result.component';
 /** What became of the recharge of an expense group or account. */
 @Component({
   selector: 'app-grp-payment-resp',
-  imports: [IonButton, IonContent, ResultComponent],
+  imports: [IonContent, ResultComponent],
   template: `
     <ion-content>
-      <app-result [result]="payment.shown()">
-        @if (payment.open()) {
-          <ion-button (click)="transactionStatus()">Check status again</ion-button>
-          <ion-button fill="outline" (click)="backToHome()">Back to Wallet</ion-button>
-        } @else if (payment.shown().picture) {
-          <ion-button (click)="backToHome()">{{ payment.answered() ? 'Okay' : 'Back to Wallet' }}</ion-button>
-        }
-      </app-result>
+      <app-result
+        [result]="payment.shown()"
+        [open]="payment.open()"
+        (again)="transactionStatus()"
+        [button]="button()"
+        (leave)="backToHome()"
+      />
     </ion-content>
   `,
 })
@@ -39,6 +37,10 @@ export class GrpPaymentRespComponent {
     ask: (txn_id) =>
       this.commonService.request(this.walletService.getGrpTransactionStatus({ txn_id })).then(groupPaymentOutcome),
     texts: bankAnswer,
+  });
+  protected readonly button = computed(() => {
+    if (!this.payment.shown().picture) return undefined;
+    return this.payment.answered() ? 'Okay' : 'Back to Wallet';
   });
 
   constructor() {

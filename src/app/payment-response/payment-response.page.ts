@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
@@ -13,16 +12,17 @@ import { ResultComponent } from '../../ui/result.component';
 /** What became of a wallet top-up. In a browser the bank brings the payers of expense groups here too. */
 @Component({
   selector: 'app-payment-response',
-  imports: [IonButton, IonContent, PageHeaderComponent, ResultComponent],
+  imports: [IonContent, PageHeaderComponent, ResultComponent],
   template: `
     <app-page-header heading="Recharge Wallet" [back]="backToHome" />
     <ion-content>
-      <app-result [result]="payment.shown()">
-        @if (payment.open()) {
-          <ion-button (click)="transactionStatus()">Check status again</ion-button>
-        }
-        <ion-button [fill]="payment.open() ? 'outline' : 'solid'" (click)="backToHome()">Back to Wallet</ion-button>
-      </app-result>
+      <app-result
+        [result]="payment.shown()"
+        [open]="payment.open()"
+        (again)="transactionStatus()"
+        button="Back to Wallet"
+        (leave)="backToHome()"
+      />
     </ion-content>
   `,
 })
@@ -46,7 +46,7 @@ export class PaymentResponsePage {
   }
 
   protected async transactionStatus(): Promise<void> {
-    if (this.commonService.getTempTransactionRespPage() === 'gr') await this.nav.navigateRoot('/grp-payment-response');
-    else await this.payment.load();
+    if (this.commonService.getTempTransactionRespPage() !== 'gr') await this.payment.load();
+    else await this.nav.navigateRoot('/grp-payment-response', { queryParamsHandling: 'preserve' });
   }
 }

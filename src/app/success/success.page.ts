@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -7,13 +6,11 @@ import { type Result, ResultComponent } from '../../ui/result.component';
 
 @Component({
   selector: 'app-success',
-  imports: [IonButton, IonContent, PageHeaderComponent, ResultComponent],
+  imports: [IonContent, PageHeaderComponent, ResultComponent],
   template: `
     <app-page-header heading="Recharge Wallet" back="/tabs/wallet" />
     <ion-content>
-      <app-result [result]="result">
-        <ion-button (click)="nav.navigateBack('/tabs/wallet')">Back to Wallet</ion-button>
-      </app-result>
+      <app-result [result]="result" button="Back to Wallet" (leave)="nav.navigateBack('/tabs/wallet')" />
     </ion-content>
   `,
 })
