@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, Injector, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -77,6 +77,8 @@ export class DisputeComponent {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly transaction = inject(MyEvent).getRaiseDispute() ?? {};
 
   protected readonly steps = STEPS;
@@ -150,7 +152,7 @@ export class DisputeComponent {
 
   protected readonly goToStep2 = async (): Promise<void> => {
     this.checked.set(true);
-    if (!this.form.valid()) return;
+    if (!this.form.valid()) return this.showProblem();
     if (this.mayUseStored() && !this.vehicleDocuments.value()) await this.vehicleDocuments.load();
     this.checked.set(false);
     this.step.set(2);
@@ -178,6 +180,13 @@ export class DisputeComponent {
       await this.commonService.simpleAlert('Failed', `${raised.text}. ${problem}`);
     }
   };
+
+  /** Below the fold a button that does not go on would seem dead. */
+  private showProblem(): void {
+    const show = (): void =>
+      this.host.querySelector('.ion-invalid, [role=alert]')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    afterNextRender(show, { injector: this.injector });
+  }
 
   private mayUseStored(): boolean {
     const { vehicle_number } = this.transaction;
