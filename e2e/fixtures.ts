@@ -48,7 +48,11 @@ interface Fixtures {
 
 export const test = base.extend<Fixtures>({
   context: async ({ context }, use) => {
-    await context.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: false } } }));
+    await context.addInitScript(() => {
+      Object.assign(window, { Ionic: { config: { animated: false } } });
+      // Saving data, the client loads no screens ahead: a test pays for those that it opens.
+      Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
+    });
     await use(context);
   },
   newUser: async ({}, use, { testId, repeatEachIndex, retry }) => {

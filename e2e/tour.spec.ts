@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type * as Axe from 'axe-core';
+import { backendOrigin } from './addresses.ts';
 import { expect, failRequests, openAt, test, type User } from './fixtures.ts';
 import type { Stop } from './tour/stop.ts';
 
@@ -27,7 +28,7 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       if (message.type() === 'error' && !text.startsWith('Failed to load resource')) faults.push(text);
     });
     const underWay = new Set<unknown>();
-    page.on('request', (request) => underWay.add(request));
+    page.on('request', (request) => request.url().startsWith(backendOrigin) && underWay.add(request));
     page.on('requestfinished', (request) => underWay.delete(request));
     page.on('requestfailed', (request) => underWay.delete(request));
     await page.setViewportSize({ width: 320, height: 640 });
