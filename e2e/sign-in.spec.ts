@@ -94,6 +94,13 @@ test('a code can be asked for again after two minutes', async ({ page, newUser }
   await expect(page.getByText(/^Resend OTP after 1\d\d sec$/)).toBeVisible();
 });
 
+test('a number without an account is led to self-onboarding', async ({ page, newUser }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('stranger').mobile);
+  await expect(page.getByText('This screen is not available in this version of the app.')).toBeVisible();
+});
+
 test('an unfinished registration is gone on with', async ({ page, newUser }) => {
   const login = new LoginScreen(page);
   await login.open();
@@ -136,15 +143,18 @@ test('a number without an account signs up where self-onboarding is off', async 
 
 test('an owner switches to a linked profile', async ({ page, signIn }) => {
   const user = await signIn('customer');
-  await openAt(page, '/profile/profile-list');
+  await page.goto('/');
+  const header = page.locator('app-home ion-header');
+  await header.getByRole('link').first().click();
+  await page.getByText('Switch profile').click();
   await expect(page.locator('app-profile-list')).toContainText(user.mobile);
-  const other = page.getByRole('button', { name: /\d{9}1/ }).first();
-  const mobile = (await other.textContent())?.match(/\d{10}/)?.[0];
+
+  const other = page.getByRole('button', { name: /^\d{9}1/ });
+  const [mobile, name] = await other.locator('.who > *').allTextContents();
   await other.click();
   await expect(page).toHaveURL('/tabs/home');
-  const session = await page.evaluate(() => ({ ...localStorage }));
-  expect(session['mobNo']).toBe(mobile);
-  expect(JSON.parse(session['userDetails']).mobileNo).toBe(mobile);
+  await expect(header, 'home is set up anew').toContainText(name);
+  expect(await page.evaluate(() => localStorage.getItem('mobNo'))).toBe(mobile);
 });
 
 test('an owner adds another profile by its code, and removes one', async ({ page, signIn, newUser }) => {
