@@ -376,7 +376,7 @@ describe('onboardingService', () => {
     it('are copied and shared as the same text', async () => {
       const common = TestBed.inject(CommonService);
       const copied = vi.spyOn(common, 'copy').mockResolvedValue();
-      const shared = vi.spyOn(common, 'share').mockResolvedValue();
+      const shared = vi.spyOn(common, 'share').mockResolvedValue(true);
       const service = TestBed.inject(onboardingService);
       await service.copyFunction(customer);
       await service.shareFunction(customer);

@@ -205,7 +205,7 @@ describe('a shared wallet record', () => {
   });
 
   it('goes to the share sheet or the clipboard as a whole', async () => {
-    const share = vi.spyOn(Feedback.prototype, 'share').mockResolvedValue();
+    const share = vi.spyOn(Feedback.prototype, 'share').mockResolvedValue(true);
     const copy = vi.spyOn(Feedback.prototype, 'copy').mockResolvedValue();
     TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
     const wallet = TestBed.inject(WalletService);

@@ -41,9 +41,7 @@ describe('TopUpComponent', () => {
   });
 
   async function enter(value: string): Promise<void> {
-    const field = page.querySelector('ion-input')!;
-    field.value = value;
-    field.dispatchEvent(new CustomEvent('ionInput'));
+    page.querySelector('ion-input')!.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
     await fixture.whenStable();
   }
   const button = () => page.querySelector<HTMLIonButtonElement>('ion-button:last-child')!;
