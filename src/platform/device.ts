@@ -9,8 +9,9 @@ export async function deviceInfo(): Promise<{ platform: PlatformName; [field: st
   return { ...(await Device.getInfo()), platform: platformName() };
 }
 
-/** Has no effect where the platform does not let an app close itself. */
+/** Only Android lets an app close itself; elsewhere the plugin fails. */
 export async function exitApp(): Promise<void> {
+  if (platformName() !== 'android') return;
   const { App } = await import('@capacitor/app');
   await App.exitApp();
 }
