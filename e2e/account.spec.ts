@@ -1,0 +1,109 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
+
+const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }));
+
+test('a visitor of the web client reads what it is, and goes on to sign in', async ({ page, context }) => {
+  await page.goto('/');
+  await expect(page).toHaveURL('/landing-screen');
+  await expect(page).toHaveURL('/about-taleso');
+  expect(await stored(page)).toEqual({ theme: 'default', platformDetail: 'web' });
+
+  await page.getByRole('button', { name: 'Terms and Condition', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Terms & Conditions' })).toBeVisible();
+  await expect(page.locator('h3')).toHaveCount(28);
+  await expect(page.getByRole('link', { name: 'PPI Issuer - FAQ' })).toHaveAttribute('target', '_blank');
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  const [issuer] = await Promise.all([
+    context.waitForEvent('page'),
+    page.getByRole('button', { name: 'PPI Issuer Policy' }).click(),
+  ]);
+  expect(await issuer.evaluate(() => window.opener)).toBeNull();
+  await issuer.close();
+
+  await page.getByRole('button', { name: 'Next' }).click();
+  const slide = page.getByRole('button', { name: 'Know each trip before it starts' });
+  await slide.click();
+  await expect(slide).toHaveAttribute('aria-current', 'true');
+  await page.getByRole('button', { name: 'Get started' }).click();
+  await expect(page).toHaveURL('/login');
+});
+
+test('the avatar shows at home too, and goes with the session', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await page.goto('/');
+  const account = page.locator('app-home-header a').first();
+  const avatar = account.locator('img');
+  await account.click();
+  await page.getByRole('button', { name: 'Change avatar' }).click();
+  await page.getByRole('button', { name: 'Avatar 5' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(avatar).toHaveAttribute('src', '../../assets/img/avatar/Flat/flat (5).png');
+  expect(await avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+
+  await account.click();
+  await page.getByRole('button', { name: 'Change avatar' }).click();
+  await page.getByRole('button', { name: 'No avatar' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(account).toBeVisible();
+  await expect(avatar).toHaveCount(0);
+
+  await account.click();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page).toHaveURL('/landing-screen');
+  expect(JSON.stringify(await stored(page))).not.toContain(user.mobile);
+});
+
+test('a legal page that failed can be asked for again, and runs no script', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const text = `<h3>Read me</h3><img src="x" onerror="document.title = 'run'"><script>document.title = 'run'</script>`;
+  await user.steer({ match: 'content', times: 1, status: 500 });
+  await openAt(page, '/profile');
+  await page.getByText('Terms of Use').click();
+  await expect(page.getByText('This page could not be loaded')).toBeVisible();
+  await user.steer({ match: 'content', times: 1, body: { success: true, message: text } });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { name: 'Read me' })).toBeVisible();
+  await expect(page).not.toHaveTitle('run');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL('/profile');
+});
+
+for (const [platform, field, store] of [
+  ['android', 'appversion', 'play.google'],
+  ['ios', 'iosversion', 'apps.apple'],
+] as const) {
+  test(`an outdated app on ${platform} asks for its update, which can be put off`, async ({ page }) => {
+    const phone = await asPhone(page, platform);
+    await page.route('**/svclocator/globalinit', async (route) => {
+      const response = await route.fetch();
+      const reply = await response.json();
+      await route.fulfill({ response, json: { ...reply, data: { ...reply.data, force: 'false', [field]: '1.10' } } });
+    });
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Skip' }).click();
+    await expect(page).toHaveURL('/update-app');
+    await page.getByRole('button', { name: 'Update Now' }).click();
+    await expect.poll(async () => (await phone.calls('AppLauncher.openUrl'))[0]?.options['url']).toContain(store);
+
+    await page.getByRole('button', { name: 'Remind Me Later' }).click();
+    await expect(page).toHaveURL('/login');
+  });
+}
+
+test('a phone leaves the app on the second press of its back button', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.locator('app-home-header')).toBeVisible();
+  await phone.pressBack();
+  await expect(page.getByText('Press again to close the app')).toBeVisible();
+  await page.clock.runFor(11_000);
+  await phone.pressBack();
+  expect(await phone.calls('App.exitApp')).toHaveLength(0);
+  await phone.pressBack();
+  await expect.poll(() => phone.calls('App.exitApp')).toHaveLength(1);
+});

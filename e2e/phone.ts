@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+
+interface NativeCall {
+  /** "Plugin.method" */
+  name: string;
+  options: Record<string, unknown>;
+}
+
+/** What the phone's own side is asked for. */
+export interface Phone {
+  calls(name: string): Promise<NativeCall[]>;
+  pressBack(): Promise<void>;
+}
+
+/** Makes the browser pass for a phone: the client finds the native side of its plugins. Call it before the client is opened. */
+export async function asPhone(page: Page, platform: 'android' | 'ios'): Promise<Phone> {
+  await page.addInitScript((platform) => {
+    type Options = Record<string, string>;
+    const plain = (key: string): string => key.replace('capacitor-storage_', '');
+    const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
+      App: { exitApp: () => undefined },
+      AppLauncher: { openUrl: () => ({ completed: true }) },
+      // The vault is the browser's storage, so that a signed-in user is signed in here too.
+      SecureStorage: {
+        internalGetPrefixedKeys: ({ prefix }) => ({ keys: Object.keys(localStorage).map((key) => prefix + key) }),
+        internalGetItem: ({ prefixedKey }) => ({ data: localStorage.getItem(plain(prefixedKey!)) }),
+        internalSetItem: ({ prefixedKey, data }) => localStorage.setItem(plain(prefixedKey!), data!),
+        internalRemoveItem: ({ prefixedKey }) => localStorage.removeItem(plain(prefixedKey!)),
+        internalClearItemsWithPrefix: () => localStorage.clear(),
+      },
+    };
+    const nativeCalls: NativeCall[] = [];
+    const nativePromise = async (plugin: string, method: string, options: Options): Promise<unknown> => {
+      if (plugin !== 'SecureStorage') nativeCalls.push({ name: `${plugin}.${method}`, options });
+      return plugins[plugin]![method]!(options);
+    };
+    const PluginHeaders = Object.entries(plugins).map(([name, methods]) => ({
+      name,
+      methods: Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+    }));
+    const bridge = platform === 'ios' ? { webkit: { messageHandlers: { bridge: {} } } } : { androidBridge: {} };
+    Object.assign(window, bridge, { nativeCalls, Capacitor: { PluginHeaders, nativePromise } });
+  }, platform);
+
+  return {
+    calls: (name) =>
+      page.evaluate(
+        (name) => (window as unknown as { nativeCalls: NativeCall[] }).nativeCalls.filter((call) => call.name === name),
+        name,
+      ),
+    pressBack: () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+  };
+}
