@@ -68,10 +68,11 @@ const sidewaysScrollers = (page: Page) =>
     const look = (root: ParentNode) => {
       for (const element of root.querySelectorAll<HTMLElement>('*')) {
         if (element.shadowRoot) look(element.shadowRoot);
+        const { overflowX, scrollSnapType } = getComputedStyle(element);
         const scrolls =
           element === document.scrollingElement ||
           element.matches('.inner-scroll') ||
-          /auto|scroll/.test(getComputedStyle(element).overflowX);
+          (/auto|scroll/.test(overflowX) && !scrollSnapType.startsWith('x')); // slides are meant to be swiped
         if (scrolls && element.scrollWidth > element.clientWidth + 1) found.push(element.outerHTML.slice(0, 200));
       }
     };
