@@ -1,11 +1,24 @@
 import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
-import { ApplicationConfig, ErrorHandler, InjectionToken, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideRouter, RouteReuseStrategy, withNavigationErrorHandler, withPreloading } from '@angular/router';
+import {
+  ApplicationConfig,
+  ErrorHandler,
+  InjectionToken,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+} from '@angular/core';
+import {
+  provideRouter,
+  RouteReuseStrategy,
+  withEnabledBlockingInitialNavigation,
+  withNavigationErrorHandler,
+  withPreloading,
+} from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 
 import { InterceptorProvider } from '../services/interceptor-provider.interceptor';
 import { routes } from './app.routes';
 import { CrashReports } from './crash-reports';
+import { openFirstScreen } from './first-screen';
 import { reopenLostScreen } from './lost-scripts';
 import { QuietPreloading } from './quiet-preloading';
 import { provideUiKit } from './ui-kit';
@@ -30,7 +43,13 @@ export const appConfig: ApplicationConfig = {
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useExisting: InterceptorProvider, multi: true },
     provideUiKit(),
-    provideRouter(routes, withPreloading(QuietPreloading), withNavigationErrorHandler(reopenLostScreen)),
+    provideAppInitializer(openFirstScreen),
+    provideRouter(
+      routes,
+      withEnabledBlockingInitialNavigation(), // the page's own picture stays until the first screen is there
+      withPreloading(QuietPreloading),
+      withNavigationErrorHandler(reopenLostScreen),
+    ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
   ],
 };

@@ -1,3 +1,6 @@
+import { Location } from '@angular/common';
+import { inject } from '@angular/core';
+import { CommonService } from '../services/common.service';
 import { sessionStore } from '../services/core/session-store';
 
 /** Addresses that a signed-in user may return to: results of payments, and pages that start the client themselves. */
@@ -11,6 +14,16 @@ const STAY = new Set([
   '/tabs/tab4',
   '/customer-type',
 ]);
+
+/** Runs before the router looks at the address: showing "/" first would sign the user out. */
+export function openFirstScreen(): void {
+  inject(CommonService); // sets the theme
+  const location = inject(Location);
+  const path = location.path().replace(/[?#].*/, '') || '/';
+  if (ngDevMode && path.startsWith('/gallery')) return;
+  const target = firstScreen(path);
+  if (target) location.replaceState(target);
+}
 
 /** Where the client starts, or nothing when the address is to be shown as it is. */
 export function firstScreen(path: string): string | undefined {

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { platformName } from '../../platform/device';
 import { Guarded } from '../../services/core/faults';
@@ -15,6 +16,7 @@ import { sessionStore } from '../../services/core/session-store';
 @Guarded('landing-screen.page')
 export class LandingScreenPage {
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
 
   constructor() {
     onEnter(() => this.start());
@@ -25,6 +27,13 @@ export class LandingScreenPage {
     const platform = platformName();
     sessionStore.set('platformDetail', platform);
     const next = platform === 'web' ? '/about-taleso' : '/intro-slider';
+    void this.prepare(next);
     setTimeout(() => void this.nav.navigateRoot(next, { replaceUrl: true }), 2000);
+  }
+
+  /** Fetches the next screen's script while the name is on show. If that fails, the router tries again. */
+  private async prepare(next: string): Promise<void> {
+    const route = this.router.config.find(({ path }) => `/${path}` === next);
+    await Promise.resolve(route?.loadComponent?.()).catch(() => undefined);
   }
 }
