@@ -1,7 +1,4 @@
-import { Component, signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { IonInput } from '@ionic/angular/ion-input';
-import { DigitsDirective } from './digits.directive';
+import { onlyDigits } from './digits.directive';
 
 it.each([
   ['98a2-0', 10, '9820'],
@@ -11,21 +8,6 @@ it.each([
   ['98200000012', 10, '9820000001'],
   ['Your code: 123456.', 6, '123456'],
   ['1234567', 6, '123456'],
-])('takes "%s" for a field of %i digits as %s', async (typed, length, digits) => {
-  @Component({
-    imports: [DigitsDirective, IonInput],
-    template: `<ion-input [appDigits]="length" [(digits)]="digits" />`,
-  })
-  class HostComponent {
-    readonly length = length;
-    readonly digits = signal('');
-  }
-  const fixture = TestBed.createComponent(HostComponent);
-  await fixture.whenStable();
-  const field: HTMLIonInputElement = fixture.nativeElement.querySelector('ion-input');
-
-  field.value = typed;
-  field.dispatchEvent(new CustomEvent('ionInput'));
-  expect(fixture.componentInstance.digits()).toBe(digits);
-  expect(field.value).toBe(digits);
-});
+])('keeps of "%s" in a field of %i digits: %s', (text, length, digits) =>
+  expect(onlyDigits(text, length)).toBe(digits),
+);

@@ -61,7 +61,7 @@ describe('LoginPage', () => {
   async function type(text: string): Promise<void> {
     const field = page.querySelector('ion-input')!;
     field.value = text;
-    field.dispatchEvent(new CustomEvent('ionInput'));
+    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: field.value } }));
     await harness.fixture.whenStable();
   }
 

@@ -97,7 +97,7 @@ describe('ContactProofComponent', () => {
     await press('Verify');
     const field = fixture.nativeElement.querySelector('ion-input');
     field.value = '123456';
-    field.dispatchEvent(new CustomEvent('ionInput'));
+    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: field.value } }));
     await fixture.whenStable();
     await press('Submit');
     expect(verifyOtpService).toHaveBeenCalledWith({ otp: '123456', recipient: 'asha@example.in', owner: false });
