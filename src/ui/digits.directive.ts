@@ -4,16 +4,22 @@ import { keepOnly } from './keep.directive';
 /** A field for mobile numbers and codes: digits only, typed or pasted, and no more than fit. */
 @Directive({
   selector: 'ion-input[appDigits]',
-  host: { class: 'digits', type: 'tel', inputmode: 'numeric', '(ionInput)': 'digits.set($event.detail.value ?? "")' },
+  host: { class: 'digits', type: 'tel', inputmode: 'numeric', '(ionInput)': 'take()' },
 })
 export class DigitsDirective {
+  private readonly field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
   readonly appDigits = input.required<number>();
   readonly digits = model('');
 
   constructor() {
     keepOnly((text) => onlyDigits(text, this.appDigits()));
-    const field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
-    effect(() => (field.value = this.digits()));
+    effect(() => (this.field.value = this.digits()));
+  }
+
+  protected take(): void {
+    const digits = onlyDigits(String(this.field.value ?? ''), this.appDigits());
+    this.field.value = digits;
+    this.digits.set(digits);
   }
 }
 
