@@ -10,6 +10,7 @@ const endings = {
   customer: '11',
   fleetManager: '12',
   driver: '13',
+  driverWithoutVehicle: '93',
   channelPartner: '14',
   salesAgent: '15',
   customerAndManager: '16',

@@ -16,6 +16,10 @@ export const routes: Routes = [
   { path: 'login', loadComponent: () => import('./onboarding/login/login.page').then((file) => file.LoginPage) },
   { path: 'tabs', loadChildren: () => import('./tabs/tabs.routes').then((file) => file.routes) },
   {
+    path: 'driver-profile',
+    loadComponent: () => import('./driver-profile/driver-profile.page').then((file) => file.DriverProfilePage),
+  },
+  {
     path: 'customer-type',
     loadComponent: () => import('./onboarding/customer-type/customer-type.page').then((file) => file.CustomerTypePage),
   },

@@ -1,17 +1,18 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 
 /**
- * One line of a statement: a button that opens its details. Sign, hue and arrow all tell which way the money went.
- * Wallets and cards draw the arrows and signs differently; an unknown type has neither, and no amount.
+ * One line of a statement: a button where it opens its details. Sign, hue and arrow all tell which way the money went.
+ * Wallets and cards draw the arrows and signs differently; an unknown type has neither, and no amount. Where nothing
+ * moved, the type "NONE" shows the plain amount. What else belongs to the line goes between the tags.
  */
 @Component({
-  selector: 'button[appTransactionRow]',
-  host: { type: 'button', '[class]': 'way()?.hue', '[class.chosen]': 'chosen()' },
+  selector: '[appTransactionRow]',
+  host: { '[class]': 'way()?.hue', '[class.chosen]': 'chosen()' },
   styleUrl: './transaction-row.component.scss',
   template: `
     <span class="icon">
-      @if (way(); as way) {
-        <svg viewBox="0 0 24 24" aria-hidden="true" [style.rotate]="way.turn"><path d="M7 17 17 7M8.5 7H17v8.5" /></svg>
+      @if (way()?.turn; as turn) {
+        <svg viewBox="0 0 24 24" aria-hidden="true" [style.rotate]="turn"><path d="M7 17 17 7M8.5 7H17v8.5" /></svg>
       }
     </span>
     <span class="text">
@@ -24,6 +25,7 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
       }
       <span>{{ date() }}</span>
     </span>
+    <ng-content />
   `,
 })
 export class TransactionRowComponent {
@@ -41,6 +43,8 @@ export class TransactionRowComponent {
         return { hue: 'debit', ...(this.card() ? { sign: '-', turn: '90deg' } : { sign: '- ', turn: '0deg' }) };
       case 'CREDIT':
         return { hue: 'credit', ...(this.card() ? { sign: '', turn: '0deg' } : { sign: '+ ', turn: '180deg' }) };
+      case 'NONE':
+        return { hue: '', sign: '', turn: '' };
       default:
         return undefined;
     }

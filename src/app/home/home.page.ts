@@ -10,7 +10,6 @@ import { chevronForward, informationCircleOutline } from 'ionicons/icons';
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { moneyParts } from '../../services/core/amounts';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
@@ -23,6 +22,7 @@ import { ProfileService } from '../../services/profile.service';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { WalletService } from '../../services/wallet.service';
+import { BalanceComponent } from '../../ui/balance.component';
 import { HomeHeaderComponent } from '../../ui/home-header.component';
 import { tagStatusHue } from '../../ui/tag-status';
 import { CustomerCountsComponent } from './customer-counts.component';
@@ -33,6 +33,7 @@ const ROLES = ['FLEET_MANAGER', 'DRIVER', 'CHANNEL_PARTNER', 'SALES_AGENT', 'COR
 @Component({
   selector: 'app-home',
   imports: [
+    BalanceComponent,
     CustomerCountsComponent,
     DisputeCardComponent,
     HomeHeaderComponent,
@@ -70,20 +71,11 @@ export class HomePage {
   protected readonly account = signal('');
   protected readonly userName = signal<string | undefined>(undefined);
   protected readonly type = signal<string | undefined>(undefined);
-  private readonly balanceReadAt = signal<Date | undefined>(undefined);
 
   private readonly featureList = computed(() => this.menu.value()?.data[0]?.feature);
   protected readonly displayList = computed(() => this.menu.value()?.data[0]?.childMenus ?? []);
   protected readonly message = computed(() => this.details.value()?.data.message);
   protected readonly countsCustomers = computed(() => ['CHANNEL_PARTNER', 'SALES_AGENT'].includes(this.type() ?? ''));
-  protected readonly balance = computed(() => {
-    const reply = this.wallet.value();
-    return reply && moneyParts(reply.data.balance);
-  });
-  protected readonly stamp = computed(() => {
-    const text = String(this.balanceReadAt() ?? '');
-    return text.slice(0, 11) + text.slice(16, 21);
-  });
   protected readonly vrnStates = computed(() =>
     this.vehicles.value()?.data.map((state) => ({ ...state, hue: tagStatusHue(state.status) })),
   );
@@ -144,7 +136,6 @@ export class HomePage {
     await this.wallet.load();
     const reply = this.wallet.value();
     if (!reply || this.wallet.failure() !== undefined) return;
-    this.balanceReadAt.set(new Date());
     if (reply.data.customer_id) sessionStore.set('customer_id', reply.data.customer_id);
   }
 

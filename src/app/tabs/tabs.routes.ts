@@ -9,6 +9,11 @@ export const routes: Routes = [
       { path: 'home', loadChildren: () => import('../home/home.routes').then((file) => file.routes) },
       { path: 'tab4', loadComponent: () => import('../tab4/tab4.page').then((file) => file.Tab4Page) },
       { path: 'wallet', loadChildren: () => import('../wallet/wallet.routes').then((file) => file.routes) },
+      { path: 'vehicle', loadChildren: () => import('../tab3/tab3.routes').then((file) => file.routes) },
+      {
+        path: 'fleet-manager-vehicle',
+        loadChildren: () => import('../fleet-manager/fleet-manager.routes').then((file) => file.routes),
+      },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],
   },

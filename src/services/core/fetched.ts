@@ -6,6 +6,7 @@ export function fetched<T>(ask: () => Promise<Answer<T>>) {
   const value = signal<T | undefined>(undefined);
   const failure = signal<string | undefined>(undefined);
   const loading = signal(false);
+  const readAt = signal<Date | undefined>(undefined);
   let latest = 0;
 
   return {
@@ -13,14 +14,18 @@ export function fetched<T>(ask: () => Promise<Answer<T>>) {
     /** The text of the last question's failure; it may be empty. */
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
+    /** When the value came. */
+    readAt: readAt.asReadonly(),
     async load(): Promise<void> {
       const run = ++latest;
       loading.set(true);
       failure.set(undefined);
       const answer = await ask();
       if (run !== latest) return;
-      if (answer.ok) value.set(answer.reply);
-      else failure.set(answer.text);
+      if (answer.ok) {
+        value.set(answer.reply);
+        readAt.set(new Date());
+      } else failure.set(answer.text);
       loading.set(false);
     },
     /** Forgets the value, and the reply that is still on its way. */

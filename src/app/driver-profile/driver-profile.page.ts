@@ -1,0 +1,112 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
+import { platformName } from '../../platform/device';
+import { CommonService } from '../../services/common.service';
+import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { UpdateCheck } from '../../services/core/update-check';
+import { VehicleService } from '../../services/vehicle.service';
+import { BalanceComponent } from '../../ui/balance.component';
+import { EmptyComponent } from '../../ui/empty.component';
+import { FailedComponent } from '../../ui/failed.component';
+import { HomeHeaderComponent } from '../../ui/home-header.component';
+import { ReadableDirective } from '../../ui/readable.directive';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { type LedgerVehicle, ThresholdLedgerComponent } from '../../ui/threshold-ledger/threshold-ledger.component';
+
+/** A driver's home: the own vehicle, what may be spent with it, and what was. */
+@Component({
+  selector: 'app-driver-profile',
+  imports: [
+    BalanceComponent,
+    EmptyComponent,
+    FailedComponent,
+    HomeHeaderComponent,
+    IonButton,
+    IonContent,
+    ReadableDirective,
+    RefresherComponent,
+    SkeletonRowsComponent,
+    ThresholdLedgerComponent,
+  ],
+  templateUrl: './driver-profile.page.html',
+  styleUrl: './driver-profile.page.scss',
+})
+@Guarded('driver-profile.page')
+export class DriverProfilePage {
+  private readonly commonService = inject(CommonService);
+  private readonly vehicleService = inject(VehicleService);
+  private readonly updateCheck = inject(UpdateCheck);
+
+  private readonly ledger = viewChild(ThresholdLedgerComponent);
+
+  private account?: string;
+  protected readonly userName = signal<string | undefined>(undefined);
+  protected readonly assigned = fetched(() =>
+    // That there is no vehicle comes as a refusal, yet it is an answer.
+    this.commonService.request(this.vehicleService.getVehicleNumber().pipe(map((reply) => reply.data))),
+  );
+  private readonly tag = fetched(() =>
+    this.commonService.request(this.vehicleService.getVehicleClass(this.vehicleNumber() ?? '')),
+  );
+  protected readonly balanceShown = fetched(() => this.commonService.request(this.vehicleService.getBalance()));
+  protected readonly wallet = fetched(() => this.commonService.request(this.vehicleService.getWalletBalanceService()));
+  private readonly vehicleNumber = computed(() => this.assigned.value()?.vehicleNumber);
+  protected readonly incomplete = computed(
+    () => this.tag.failure() !== undefined || this.balanceShown.failure() !== undefined,
+  );
+  protected readonly vehicle = computed((): LedgerVehicle | undefined => {
+    const vehicle_number = this.vehicleNumber();
+    if (!vehicle_number) return undefined;
+    const reply = this.tag.value();
+    if (!reply && this.tag.loading()) return { vehicle_number, status: '–', tagClass: '–' };
+    return { vehicle_number, status: reply?.data[0]?.tag_status, tagClass: reply?.data[0]?.tag_class };
+  });
+
+  protected readonly doRefresh = async (): Promise<void> => {
+    await Promise.all([this.ledger()?.doRefresh(), this.load()]);
+  };
+
+  constructor() {
+    exitOnSecondBack();
+    onEnter(() => this.enter());
+  }
+
+  protected async load(): Promise<void> {
+    await Promise.all([this.getVehicleNumber(), this.getBalance()]);
+  }
+
+  private async getVehicleNumber(): Promise<void> {
+    const before = this.vehicleNumber();
+    await this.assigned.load();
+    if (this.vehicleNumber() !== before) this.tag.clear();
+    if (this.vehicleNumber()) await this.tag.load();
+  }
+
+  private async getBalance(): Promise<void> {
+    await this.balanceShown.load();
+    if (this.balanceShown.value()?.data) await this.wallet.load();
+  }
+
+  private enter(): void {
+    const account = sessionStore.get('mobNo') ?? '';
+    if (account !== this.account) this.setUp(account);
+    else if (!this.vehicleNumber()) void this.load(); // one may have been assigned since
+  }
+
+  /** Ionic keeps the page while somebody else signs in. */
+  private setUp(account: string): void {
+    for (const part of [this.assigned, this.tag, this.balanceShown, this.wallet]) part.clear();
+    this.account = account;
+    this.userName.set(sessionStore.getJson('userDetails')?.userName);
+    void this.load();
+    if (platformName() === 'web') pinHistory();
+    else void this.updateCheck.checkUpdate();
+  }
+}

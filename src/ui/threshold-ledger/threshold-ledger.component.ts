@@ -1,0 +1,153 @@
+import { Component, computed, effect, inject, input, linkedSignal, output, signal, untracked } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { downloadOutline, optionsOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { CommonService } from '../../services/common.service';
+import { money } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { report, type ReportRequest } from '../../services/core/report-runner';
+import { VehicleService } from '../../services/vehicle.service';
+import { ActionDirective } from '../action.directive';
+import { ChipsComponent } from '../chips.component';
+import { windowProblem } from '../date-window';
+import { DateWindowComponent } from '../date-window.component';
+import { filterState } from '../filter-state';
+import { ListFrameComponent } from '../list-frame.component';
+import { type PagedList, pagedList } from '../paged-list';
+import { type Pair, PairsComponent } from '../pairs.component';
+import { tagStatusHue } from '../tag-status';
+import { TransactionRowComponent } from '../transaction-row.component';
+import { TrayComponent } from '../tray.component';
+import { thresholdEntries, type ThresholdEntry } from './threshold-entries';
+
+const REPORT = 'vehicle_threshold_report';
+const STEP = 50;
+
+/** Written by the lists of vehicles, read by the ledger of one. */
+export interface LedgerVehicle {
+  vehicle_number: string;
+  status?: string;
+  tagClass?: string;
+}
+
+const formatDate = new FormatDatePipe();
+const moment = (time: string): string => `${formatDate.transform(time, 'short')} ${formatDate.transform(time, 'time')}`;
+
+/** A vehicle's low-balance threshold and what moved it. What the page adds to the vehicle's card goes between the tags. */
+@Component({
+  selector: 'app-threshold-ledger',
+  imports: [
+    ActionDirective,
+    ChipsComponent,
+    DateWindowComponent,
+    IonButton,
+    IonButtons,
+    IonIcon,
+    ListFrameComponent,
+    PairsComponent,
+    TransactionRowComponent,
+    TrayComponent,
+  ],
+  host: { class: 'page two' },
+  templateUrl: './threshold-ledger.component.html',
+  styleUrl: './threshold-ledger.component.scss',
+})
+@Guarded('threshold-ledger.component')
+export class ThresholdLedgerComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly vehicleService = inject(VehicleService);
+  readonly vehicle = input.required<LedgerVehicle>();
+  /** Something of the vehicle could not be read; `retry` asks for it again. */
+  readonly incomplete = input(false);
+  readonly retry = output();
+
+  private readonly number = computed(() => this.vehicle().vehicle_number);
+  protected readonly limits = fetched(() =>
+    this.commonService.request(this.vehicleService.getLowBalanceService(this.number())),
+  );
+  private readonly ledger = pagedList({
+    ask: () => this.vehicleService.getVehicleThresholdReport(this.query()),
+    rows: thresholdEntries,
+  });
+  private readonly shown = linkedSignal({ source: this.ledger.rows, computation: () => STEP });
+  /** One reply holds the whole ledger, which may be years long: its rows are drawn as the user comes to them. */
+  protected readonly list: PagedList<ThresholdEntry> = {
+    ...this.ledger,
+    rows: computed(() => this.ledger.rows()?.slice(0, this.shown())),
+    done: computed(() => this.shown() >= (this.ledger.rows()?.length ?? 0)),
+    more: async () => this.shown.update((count) => count + STEP),
+  };
+  protected readonly filter = filterState({ from: '', to: '' }, () => {
+    this.tray.set('');
+    void this.ledger.restart();
+  });
+  protected readonly ready = computed(() => {
+    const window = this.filter.draft();
+    return window.from && window.to && !windowProblem(window);
+  });
+  protected readonly chips = computed(() => {
+    const { from, to } = this.filter.applied();
+    return this.filter.chips([from && `${moment(from)} To ${moment(to)}`, 'from', 'to']);
+  });
+  protected readonly hue = computed(() => tagStatusHue(this.vehicle().status ?? '').text);
+  protected readonly figures = computed((): Pair[] => {
+    const { thresholdLimit, balance } = this.limits.value()?.data ?? {};
+    const unset = this.limits.loading() ? '–' : 'NA';
+    const text = (amount?: number) => money(amount, { zero: 'NA', unset });
+    return [
+      { label: 'Threshold Limit', value: text(thresholdLimit) },
+      { label: 'Current Threshold', value: text(balance) },
+    ];
+  });
+  protected readonly tray = signal<'filter' | ''>('');
+
+  /** The newest rows again, without a window. */
+  readonly doRefresh = async (): Promise<void> => {
+    const rows = this.filter.applied().from ? this.filter.clear() : this.ledger.refresh();
+    await Promise.all([rows, this.limits.load()]);
+  };
+
+  protected readonly shareCSV = async (): Promise<void> => {
+    const asked = this.vehicleService.getVehicleThresholdReport(this.query('csv'));
+    await this.commonService.saveCsv(await firstValueFrom(asked), REPORT);
+  };
+
+  constructor() {
+    addIcons({ downloadOutline, optionsOutline });
+    effect(() => {
+      this.number();
+      untracked(() => this.start());
+    });
+  }
+
+  protected openTray(): void {
+    this.filter.edit();
+    this.tray.set('filter');
+  }
+
+  protected readAgain(): void {
+    if (this.limits.failure() !== undefined) void this.limits.load();
+    if (this.incomplete()) this.retry.emit();
+  }
+
+  private start(): void {
+    this.limits.clear();
+    void this.limits.load();
+    this.filter.clear();
+  }
+
+  private query(format?: 'csv'): ReportRequest {
+    const { from, to } = this.filter.applied();
+    return report({
+      name: REPORT,
+      params: { vehicle_number: this.number() },
+      ...(from || format ? { filters: { txn_date: [from || null, to || null] } } : { sort: { created_on: 'DESC' } }),
+      format,
+    });
+  }
+}

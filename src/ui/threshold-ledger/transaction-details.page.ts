@@ -1,0 +1,30 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { CommonService } from '../../services/common.service';
+import { PageHeaderComponent } from '../page-header.component';
+import { ReadableDirective } from '../readable.directive';
+import { RefresherComponent } from '../refresher.component';
+import { type LedgerVehicle, ThresholdLedgerComponent } from './threshold-ledger.component';
+
+/** The ledger of the vehicle that a list handed over. */
+@Component({
+  selector: 'app-transaction-details',
+  imports: [IonContent, PageHeaderComponent, ReadableDirective, RefresherComponent, ThresholdLedgerComponent],
+  template: `
+    <app-page-header [heading]="backToTop() ? 'Transactions' : 'Transaction Details'" [back]="back" />
+    <ion-content appReadable [scrollEvents]="true" (ionScroll)="getScrollPos($event.detail.scrollTop)">
+      <app-refresher [refresh]="ledger.doRefresh" />
+      <app-threshold-ledger #ledger [vehicle]="filterData" />
+    </ion-content>
+  `,
+})
+export class TransactionDetailsPage {
+  protected readonly filterData = inject(CommonService).dataReceive<LedgerVehicle>()!;
+  protected readonly back = inject(ActivatedRoute).snapshot.data['back'] as string;
+  protected readonly backToTop = signal(false);
+
+  protected getScrollPos(scrolled: number): void {
+    this.backToTop.set(scrolled > 30);
+  }
+}
