@@ -6,6 +6,7 @@ import { environment } from '../../environments/environment';
 import type { GlobalInitData } from './global-init';
 import { RequestGateway } from './request-gateway';
 import { UpdateCheck } from './update-check';
+import { putUpdateOff } from './update-snooze';
 
 const day = (offset: number): string => {
   const date = new Date();
@@ -66,5 +67,17 @@ describe('UpdateCheck', () => {
     await check('android', { appversion: '1.2', logout: 'true', force: 'true' });
     expect(localStorage.getItem('authToken')).toBeNull();
     expect(navigateForward).toHaveBeenCalledExactlyOnceWith('/update-app');
+  });
+
+  it('comes back the day after it was put off', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 31, 23, 50) });
+    putUpdateOff();
+    await check('android', { appversion: '1.2', force: 'false' });
+    expect(navigateForward).not.toHaveBeenCalled();
+
+    vi.setSystemTime(new Date(2027, 1, 1, 0, 10));
+    await check('android', { appversion: '1.2', force: 'false' });
+    expect(navigateForward).toHaveBeenCalledOnce();
+    vi.useRealTimers();
   });
 });
