@@ -26,8 +26,9 @@ import type { Chip } from './filter-state';
       color: var(--ink);
       text-align: start;
     }
-    b {
-      margin-inline-start: 6px;
+    button::after {
+      content: ' X' / '';
+      font-weight: 700;
     }
   `,
   template: `
@@ -35,7 +36,7 @@ import type { Chip } from './filter-state';
       <span>{{ label() }}</span>
       @for (chip of chips(); track chip.text) {
         <button type="button" [attr.aria-label]="'Remove filter ' + chip.text" (click)="chip.clear()">
-          {{ chip.text }}<b aria-hidden="true">X</b>
+          {{ chip.text }}
         </button>
       }
     }

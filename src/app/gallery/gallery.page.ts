@@ -27,5 +27,16 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
   `,
 })
 export class GalleryPage {
-  protected readonly pages = ['states/empty', 'states/failed', 'states/loading', 'list', 'wallet', 'form'];
+  protected readonly pages = [
+    'states/empty',
+    'states/failed',
+    'states/loading',
+    'list',
+    'wallet',
+    'form',
+    'result/success',
+    'result/failed',
+    'result/pending',
+    'result/asking',
+  ];
 }

@@ -7,4 +7,5 @@ export const galleryRoutes: Routes = [
   { path: 'list', loadComponent: () => import('./list.page').then((m) => m.ListPage) },
   { path: 'wallet', loadComponent: () => import('./wallet.page').then((m) => m.WalletPage) },
   { path: 'form', loadComponent: () => import('./form.page').then((m) => m.FormPage) },
+  { path: 'result/:result', loadComponent: () => import('./result.page').then((m) => m.ResultPage) },
 ];
