@@ -33,6 +33,10 @@ export class BackToTopComponent implements OnInit {
   readonly past = input(100);
   protected readonly backToTop = signal(false);
 
+  constructor() {
+    addIcons({ chevronUp });
+  }
+
   ngOnInit(): void {
     const content = this.content();
     if (!content) return;

@@ -11,7 +11,10 @@ import { ContactProofComponent } from './contact-proof.component';
 import { RegisterPage } from './register.page';
 
 /** Proves whatever it is given. */
-@Component({ selector: 'app-contact-proof', template: `<ng-content /><button (click)="verified.emit()"></button>` })
+@Component({
+  selector: 'app-contact-proof',
+  template: `<ng-content /><button (click)="verified.emit()">Prove</button>`,
+})
 class ProofStubComponent {
   readonly otpMode = input<string>();
   readonly recipient = input<string>();
