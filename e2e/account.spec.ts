@@ -100,7 +100,7 @@ test('a phone leaves the app on the second press of its back button', async ({ p
   await page.goto('/');
   await expect(page.locator('app-home-header')).toBeVisible();
   await phone.pressBack();
-  await expect(page.getByText('Press again to close the app')).toBeVisible();
+  await page.getByText('Press again to close the app').waitFor(); // gone too soon for an assertion's pace
   await page.clock.runFor(11_000);
   await phone.pressBack();
   expect(await phone.calls('App.exitApp')).toHaveLength(0);

@@ -23,23 +23,31 @@ export async function asPhone(page: Page, platform: 'android' | 'ios'): Promise<
       // The vault is the browser's storage, so that a signed-in user is signed in here too.
       SecureStorage: {
         internalGetPrefixedKeys: ({ prefix }) => ({ keys: Object.keys(localStorage).map((key) => prefix + key) }),
-        internalGetItem: ({ prefixedKey }) => ({ data: localStorage.getItem(plain(prefixedKey!)) }),
-        internalSetItem: ({ prefixedKey, data }) => localStorage.setItem(plain(prefixedKey!), data!),
-        internalRemoveItem: ({ prefixedKey }) => localStorage.removeItem(plain(prefixedKey!)),
+        internalGetItem: ({ prefixedKey }) => ({ data: localStorage.getItem(plain(prefixedKey)) }),
+        internalSetItem: ({ prefixedKey, data }) => localStorage.setItem(plain(prefixedKey), data),
+        internalRemoveItem: ({ prefixedKey }) => localStorage.removeItem(plain(prefixedKey)),
         internalClearItemsWithPrefix: () => localStorage.clear(),
       },
     };
     const nativeCalls: NativeCall[] = [];
     const nativePromise = async (plugin: string, method: string, options: Options): Promise<unknown> => {
       if (plugin !== 'SecureStorage') nativeCalls.push({ name: `${plugin}.${method}`, options });
-      return plugins[plugin]![method]!(options);
+      return plugins[plugin][method](options);
     };
     const PluginHeaders = Object.entries(plugins).map(([name, methods]) => ({
       name,
       methods: Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
     }));
     const bridge = platform === 'ios' ? { webkit: { messageHandlers: { bridge: {} } } } : { androidBridge: {} };
-    Object.assign(window, bridge, { nativeCalls, Capacitor: { PluginHeaders, nativePromise } });
+    // The client listens for the button some time after it has started.
+    const hearsBack = new Promise<void>((resolve) => {
+      const listen = document.addEventListener;
+      document.addEventListener = function (this: Document, ...args: Parameters<typeof listen>) {
+        listen.apply(this, args);
+        if (args[0] === 'backbutton') resolve();
+      };
+    });
+    Object.assign(window, bridge, { nativeCalls, hearsBack, Capacitor: { PluginHeaders, nativePromise } });
   }, platform);
 
   return {
@@ -48,6 +56,10 @@ export async function asPhone(page: Page, platform: 'android' | 'ios'): Promise<
         (name) => (window as unknown as { nativeCalls: NativeCall[] }).nativeCalls.filter((call) => call.name === name),
         name,
       ),
-    pressBack: () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+    pressBack: () =>
+      page.evaluate(async () => {
+        await (window as unknown as { hearsBack: Promise<void> }).hearsBack;
+        document.dispatchEvent(new Event('backbutton'));
+      }),
   };
 }
