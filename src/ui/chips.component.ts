@@ -27,7 +27,8 @@ import type { Chip } from './filter-state';
       text-align: start;
     }
     button::after {
-      content: ' X' / '';
+      content: ' X';
+      content: ' X' / ''; /* not read out */
       font-weight: 700;
     }
   `,

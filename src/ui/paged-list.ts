@@ -24,6 +24,8 @@ interface ListOptions<R, T> {
 export interface PagedList<T> {
   /** Nothing until the first page is there. */
   rows: Signal<T[] | undefined>;
+  /** The same rows by page, for `.rows` blocks: what is out of sight then costs nothing, however many there are. */
+  pages: Signal<T[][]>;
   /** What the server said when the last request failed; it may be empty. */
   failure: Signal<string | undefined>;
   loading: Signal<boolean>;
@@ -73,11 +75,16 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
     loading.set(false);
   }
 
+  /** Each row where it was seen first. */
+  const once = computed(() => {
+    const { key } = options;
+    const seen = new Set<unknown>();
+    return pages()?.map((rows) => (key ? rows.filter((row) => !seen.has(key(row)) && seen.add(key(row))) : rows));
+  });
+
   return {
-    rows: computed(() => {
-      const rows = pages()?.flat();
-      return rows && options.key ? [...new Map(rows.map((row) => [options.key?.(row), row])).values()] : rows;
-    }),
+    rows: computed(() => once()?.flat()),
+    pages: computed(() => once() ?? []),
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
     page: asked.asReadonly(),

@@ -20,17 +20,21 @@ const rowCount = 1200;
       <div class="page">
         <section class="panel">
           <app-list-frame [list]="list" empty="No transactions found." failed="Your transactions could not be loaded">
-            @for (row of list.rows(); track row.id) {
-              <button
-                appTransactionRow
-                [type]="row.type"
-                [heading]="row.vehicle"
-                [note]="row.plaza"
-                [amount]="money(row.amount)"
-                date="9 Jul 2027 14:12"
-                [chosen]="chosen() === row.id"
-                (click)="chosen.set(row.id)"
-              ></button>
+            @for (page of list.pages(); track $index) {
+              <div class="rows">
+                @for (row of page; track row.id) {
+                  <button
+                    appTransactionRow
+                    [type]="row.type"
+                    [heading]="row.vehicle"
+                    [note]="row.plaza"
+                    [amount]="money(row.amount)"
+                    date="9 Jul 2027 14:12"
+                    [chosen]="chosen() === row.id"
+                    (click)="chosen.set(row.id)"
+                  ></button>
+                }
+              </div>
             }
           </app-list-frame>
         </section>
