@@ -1,11 +1,11 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject, signal, type Type } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { openOutside } from '../../platform/device';
-import { request } from '../../services/core/answer';
+import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { ArticlePageComponent } from '../../ui/article-page.component';
 import { ISSUER } from './issuer';
 
 const HEADINGS = { terms: 'Terms & Conditions', policy: 'Privacy Policy', contact: 'Contact Us' };
@@ -13,28 +13,32 @@ const HEADINGS = { terms: 'Terms & Conditions', policy: 'Privacy Policy', contac
 /** Presents the product to visitors of the web client. */
 @Component({
   selector: 'app-about-taleso',
-  imports: [ArticlePageComponent, IonButton, IonContent],
+  imports: [IonButton, IonContent, NgComponentOutlet],
   templateUrl: './about-taleso.page.html',
   styleUrl: './about-taleso.page.scss',
 })
 @Guarded('about-taleso.page')
 export class AboutTalesoPage {
+  private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
 
   /** The legal text that stands in place of the presentation. */
-  protected readonly view = signal<keyof typeof HEADINGS | undefined>(undefined);
-  protected readonly legal = computed(() => {
-    const view = this.view();
-    if (!view) return undefined;
-    const load = () => request(import('./legal-texts').then((texts) => ({ message: texts[view] })));
-    return { heading: HEADINGS[view], load };
-  });
+  protected readonly view = signal<{ page: Type<unknown>; inputs: Record<string, unknown> } | undefined>(undefined);
 
-  protected get(view: string): void {
-    this.view.set(view === 'terms' || view === 'contact' ? view : 'policy');
+  /** Few visitors open these texts, and all wait for the first page: so they are fetched when they are asked for. */
+  protected async get(name: string): Promise<void> {
+    const view = name === 'terms' || name === 'contact' ? name : 'policy';
+    const files = Promise.all([import('../../ui/article-page.component'), import('./legal-texts')]);
+    const answer = await this.commonService.request(files, { loader: true });
+    if (!answer.ok) return this.commonService.errorToast(answer.text);
+    const [{ ArticlePageComponent }, texts] = answer.reply;
+    const load = async () => ({ ok: true, reply: { message: texts[view] } });
+    this.view.set({ page: ArticlePageComponent, inputs: { heading: HEADINGS[view], back: () => this.back(), load } });
   }
 
-  protected readonly back = (): void => this.view.set(undefined);
+  private back(): void {
+    this.view.set(undefined);
+  }
 
   protected goto(page: string): void {
     void openOutside(page === 'Issuer' ? ISSUER.terms : ISSUER.grievances);
