@@ -14,6 +14,8 @@ export abstract class DeviceFiles {
   abstract save(file: DeviceFile): Promise<string | undefined>;
   /** Fails where no viewer takes the file. */
   abstract open(address: string, mime: string): Promise<void>;
+  /** Shows a document of the web beside the client. Gives false where the browser lets no window open. */
+  abstract visit(url: string): Promise<boolean>;
 }
 
 class PhoneFiles extends DeviceFiles {
@@ -29,6 +31,12 @@ class PhoneFiles extends DeviceFiles {
     const { FileOpener } = await import('@capacitor-community/file-opener');
     await FileOpener.open({ filePath, contentType });
   }
+
+  async visit(url: string): Promise<boolean> {
+    const { InAppBrowser } = await import('@capacitor/inappbrowser');
+    await InAppBrowser.openInExternalBrowser({ url });
+    return true;
+  }
 }
 
 class BrowserFiles extends DeviceFiles {
@@ -43,6 +51,10 @@ class BrowserFiles extends DeviceFiles {
 
   async open(): Promise<void> {
     throw new Error('a browser opens no files of the device');
+  }
+
+  async visit(url: string): Promise<boolean> {
+    return !!window.open(url);
   }
 }
 

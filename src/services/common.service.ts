@@ -80,6 +80,7 @@ export class CommonService extends BaseService {
   readonly saveCsv = bound(this.files, 'saveCsv');
   readonly downloadPDF = bound(this.files, 'downloadPDF');
   readonly openFile = bound(this.files, 'openFile');
+  readonly openAddress = bound(this.files, 'openAddress');
   readonly convertBlobToBase64 = convertBlobToBase64;
 
   readonly pdfValidation1 = pdfValidation1;

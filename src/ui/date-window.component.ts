@@ -34,7 +34,8 @@ import { type DateWindow, pickerNow, pulled, windowProblem, type WindowRules } f
         [max]="last()"
         [value]="value()[end.key]"
         [disabled]="end.key === 'to' && fromFirst() && !value().from"
-        (ionInput)="move(end.key, $event.target)"
+        (ionInput)="move(end.key, $event.detail.value ?? '')"
+        (ionBlur)="settle(end.key, $event.target)"
       />
     }
     @if (problem(); as text) {
@@ -50,7 +51,7 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   /** By default the moment at which the field appears. */
   readonly latest = input(pickerNow());
   readonly rules = input<WindowRules>({});
-  /** The other end follows instead of being refused. Needs `rules.days`. */
+  /** Wrong dates are put right instead of being refused. */
   readonly pull = input(false, { transform: booleanAttribute });
   /** "To" waits for "From". */
   readonly fromFirst = input(false, { transform: booleanAttribute });
@@ -63,17 +64,24 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   protected readonly last = computed(() => this.cut(this.latest()));
   protected readonly problem = computed(() => windowProblem(this.value(), this.rules()));
 
-  protected move(end: keyof DateWindow, field: HTMLIonInputElement): void {
-    const typed = String(field.value ?? '');
+  protected move(end: keyof DateWindow, typed: string): void {
     // A year is typed digit by digit: 2, 20, 202.
     if (typed.startsWith('0')) return;
-    const last = this.last();
+    const { from, to } = this.value();
+    this.value.set({ from, to, [end]: typed });
+  }
+
+  /** Only once the field is left: a date that is typed part by part is another one on the way. */
+  protected settle(end: keyof DateWindow, field: HTMLIonInputElement): void {
+    const { from, to } = this.value();
+    const typed = this.value()[end];
     const first = this.first();
+    const last = this.last();
     const moment = typed && typed > last ? last : typed && typed < first ? first : typed;
-    const moved = { from: this.value().from, to: this.value().to, [end]: moment };
-    const { days } = this.rules();
-    field.value = moment;
-    this.value.set(this.pull() && days ? pulled(moved, end, days) : moved);
+    const typedWindow = { from, to, [end]: moment };
+    const settled = this.pull() ? pulled(typedWindow, end, this.rules().days) : typedWindow;
+    if (settled.from !== from || settled.to !== to) this.value.set(settled);
+    field.value = settled[end]; // a year that was left half typed is still there
   }
 
   private cut(moment: string): string {

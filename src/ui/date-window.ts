@@ -25,16 +25,15 @@ export function windowProblem({ from, to }: DateWindow, rules: WindowRules = {})
   return tooLong ? (rules.tooLong ?? `Please select date range within ${rules.days} days`) : undefined;
 }
 
-/** The window with its other end pulled along, so that it is never reversed nor longer than that many days. */
-export function pulled({ from, to }: DateWindow, moved: keyof DateWindow, days: number): DateWindow {
+/** The window put right after one end moved: "to" not before "from", and the other end at most so many days away. */
+export function pulled({ from, to }: DateWindow, moved: keyof DateWindow, days?: number): DateWindow {
   if (!from || !to) return { from, to };
+  if (to < from) return { from, to: from };
+  if (days === undefined) return { from, to };
   const far = (end: string, by: number): string => (end.length > 10 ? `${day(end, by)}T00:00` : day(end, by));
-  if (moved === 'from') {
-    const last = far(from, days);
-    return { from, to: to < from ? from : to > last ? last : to };
-  }
+  if (moved === 'from') return { from, to: [to, far(from, days)].sort()[0] };
   const first = far(to, -days);
-  return { from: from > to ? to : from < first ? first : from, to };
+  return { from: from < first ? first : from, to };
 }
 
 const day = (end: string, by: number): string => dateTimeText(addDays(toDate(end.slice(0, 10)), by)).slice(0, 10);

@@ -9,6 +9,8 @@ export interface Pair {
   value?: string | number | null;
   /** Offers to copy the value; a text replaces the toast's "Copied". */
   copy?: boolean | string;
+  /** The colour of a value that is good or bad news. */
+  hue?: string;
 }
 
 /** Labels over values, two a row. A value that can be copied has the row for itself. */
@@ -21,7 +23,7 @@ export interface Pair {
       @for (pair of shown(); track pair.label) {
         <div [class.copy]="pair.copied">
           <dt>{{ pair.label }}</dt>
-          <dd>
+          <dd [style.color]="pair.hue">
             {{ pair.text }}
             @if (pair.copied; as copied) {
               <button type="button" [attr.aria-label]="'Copy ' + pair.label" (click)="common.copy(pair.text, copied)">
@@ -40,10 +42,10 @@ export class PairsComponent {
   /** Stands where a value is missing. */
   readonly none = input('NA');
   protected readonly shown = computed(() =>
-    this.pairs().map(({ label, value, copy }) => {
+    this.pairs().map(({ label, value, copy, hue }) => {
       const known = value !== undefined && value !== null && value !== '';
       const copied = copy && known && value !== 'NA' && value !== '-' ? (copy === true ? 'Copied' : copy) : '';
-      return { label, copied, text: known ? String(value) : this.none() };
+      return { label, hue, copied, text: known ? String(value) : this.none() };
     }),
   );
 

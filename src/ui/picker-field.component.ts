@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, model, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, model, output } from '@angular/core';
 import type { FormValueControl, ValidationError } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -45,6 +45,8 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
   /** Title of the dialog: by default the placeholder, which mostly says what to do. */
   readonly heading = input('');
   readonly searched = input(true);
+  /** The choice can be taken back; its value is then an empty text. */
+  readonly clearable = input(false, { transform: booleanAttribute });
   readonly disabled = input(false);
   /** What is wrong, for a field that belongs to no form. */
   readonly problem = input<string>();
@@ -63,9 +65,10 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
   protected async choose(): Promise<void> {
     const { PickerComponent } = await import('./picker.component');
     const heading = this.heading() || this.placeholder() || this.label();
+    const none = this.clearable() && this.shown() ? [{ value: '' as V, text: 'Clear' }] : [];
     const taken = await this.modals.open<Option<V>>(PickerComponent, heading, {
       heading,
-      options: this.options(),
+      options: [...none, ...this.options()],
       chosen: this.value(),
       searched: this.searched(),
     });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -52,7 +52,7 @@ import type { Option } from './picker-field.component';
     </ion-content>
   `,
 })
-export class PickerComponent {
+export class PickerComponent implements OnInit {
   protected readonly dialog = inject(IonModalToken);
   readonly heading = input.required<string>();
   readonly options = input.required<readonly Option[]>();
@@ -66,5 +66,12 @@ export class PickerComponent {
 
   constructor() {
     addIcons({ close, search });
+  }
+
+  ngOnInit(): void {
+    if (this.searched()) return;
+    // A handful needs no more room than its rows.
+    this.dialog.classList.add('low');
+    this.dialog.style.setProperty('--height', `${72 + 54 * this.options().length}px`);
   }
 }

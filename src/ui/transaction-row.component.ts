@@ -29,15 +29,18 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
   `,
 })
 export class TransactionRowComponent {
-  readonly type = input.required<string | undefined>();
+  readonly type = input<string>();
   readonly heading = input<string | null>();
   readonly note = input<string | null>();
-  readonly amount = input<string>();
+  readonly amount = input<string | number>();
   readonly date = input<string | null>();
   readonly card = input(false, { transform: booleanAttribute });
+  /** Money that was to come in: its amount has no sign, and its hue tells whether it came. */
+  readonly outcome = input<string>();
   /** Its details are open. */
   readonly chosen = input(false);
   protected readonly way = computed(() => {
+    if (this.outcome()) return { hue: `credit ${this.outcome()?.toLowerCase()}`, sign: '', turn: '180deg' };
     switch (this.type()?.toUpperCase()) {
       case 'DEBIT':
         return { hue: 'debit', ...(this.card() ? { sign: '-', turn: '90deg' } : { sign: '- ', turn: '0deg' }) };

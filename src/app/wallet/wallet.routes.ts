@@ -3,6 +3,8 @@ import { Router, type Routes } from '@angular/router';
 import { MyEvent } from '../../services/myevent.services';
 
 export const routes: Routes = [
+  { path: '', pathMatch: 'full', loadComponent: () => import('./wallet.page').then((file) => file.WalletPage) },
+  { path: 'filter', loadComponent: () => import('./filter.component').then((file) => file.FilterComponent) },
   {
     path: 'recharge',
     loadComponent: () => import('./recharge/recharge.component').then((file) => file.RechargeComponent),

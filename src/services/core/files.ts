@@ -60,6 +60,13 @@ export class Files {
     await this.show(base64.slice(base64.indexOf(':') + 1, base64.indexOf(';')), async () => filePath);
   }
 
+  /** Shows a document that the backend keeps at an address. */
+  async openAddress(url: string): Promise<void> {
+    if (await this.device.visit(url)) return;
+    // Browsers open a window only soon after a tap; the document may have taken longer.
+    if (await this.feedback.ask({ header: 'Your document is ready', yes: 'Open' })) await this.device.visit(url);
+  }
+
   /** The name carries no extension. */
   async downloadPDF(reply: { data?: unknown } | null | undefined, name: string): Promise<void> {
     const base64 = reply?.data;

@@ -1,0 +1,145 @@
+import { readFile } from 'node:fs/promises';
+import type { Download, Page } from '@playwright/test';
+import { expect, openAt, test, type User } from './fixtures.ts';
+
+const STATEMENT = 'wallet-statement-report';
+
+const rows = (page: Page) => page.locator('button[appTransactionRow]');
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function choose(page: Page, field: string, option: string): Promise<void> {
+  await page.getByRole('button', { name: field }).click();
+  await page.locator('app-picker').getByRole('button', { name: option }).click();
+}
+
+async function filterBy(page: Page, type: string): Promise<void> {
+  await button(page, 'Filter').click();
+  await choose(page, 'Transaction Type', type);
+  await button(page, 'Apply').click();
+}
+
+const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
+
+/** The file that a tap brings, byte for byte. */
+async function fileBy(page: Page, tap: () => Promise<unknown>): Promise<{ name: string; content: Buffer }> {
+  const [download] = await Promise.all([page.waitForEvent('download'), tap()]);
+  return { name: (download as Download).suggestedFilename(), content: await readFile(await download.path()) };
+}
+
+test('a long statement is read to its end, though one page in ten fails', async ({ page, signIn }) => {
+  test.setTimeout(180_000);
+  const user = await signIn('busyCustomer');
+  await openAt(page, '/tabs/wallet');
+  await expect(rows(page).first()).toBeVisible();
+  const { content } = await fileBy(page, () => button(page, 'Download').click());
+  const [, ...lines] = content.toString().trim().split('\n');
+  expect(lines).toHaveLength(1000);
+
+  await user.steer({ match: STATEMENT, every: 10, status: 500 });
+  const again = button(page, 'Try again');
+  let refusals = 0;
+  await expect(async () => {
+    if (await again.isVisible()) {
+      refusals++;
+      await again.click();
+    }
+    await rows(page).last().scrollIntoViewIfNeeded();
+    expect(await rows(page).count()).toBe(lines.length);
+  }).toPass({ intervals: [50], timeout: 150_000 });
+  expect(refusals).toBeGreaterThan(8);
+
+  const shown = await rows(page).locator('.end strong').allTextContents();
+  const amounts = lines.map((line) => Number(line.split(',')[2]));
+  expect(shown.map((text) => Number(text.replace(/[^\d.]/g, '')))).toEqual(amounts);
+});
+
+test('a filter counts once it is applied, and a late reply to an older question is dropped', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('busyCustomer');
+  await openAt(page, '/tabs/wallet');
+  const newest = (await rows(page).first().textContent()) ?? '';
+
+  await button(page, 'Filter').click();
+  await choose(page, 'Transaction Type', 'Credit');
+  await button(page, 'Close').click();
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await expect.poll(() => rows(page).count()).toBeGreaterThan(20);
+  expect((await asked(user, STATEMENT)).filter(({ url }) => url.includes('txnType'))).toEqual([]);
+
+  await user.steer({ match: 'txnType=CREDIT', times: 1, delay: 2000 });
+  await filterBy(page, 'Credit');
+  await expect(rows(page)).toHaveCount(0);
+  await button(page, 'Remove filter CREDIT').click();
+  await expect(rows(page).first()).toHaveText(newest);
+  await expect.poll(async () => (await asked(user, 'txnType=CREDIT'))[0].status).toBe(200);
+  const count = await rows(page).count();
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await expect.poll(() => rows(page).count()).toBeGreaterThan(count);
+  await expect(rows(page).first()).toHaveText(newest);
+
+  await filterBy(page, 'Credit');
+  await expect(rows(page).first()).toContainText('+ ₹');
+  await expect(rows(page).filter({ hasText: '- ₹' })).toHaveCount(0);
+});
+
+test('exports and receipts are files that open, of what is on the screen', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/wallet');
+  await filterBy(page, 'Credit');
+  await expect(rows(page).first()).toContainText('+ ₹');
+  const statement = await fileBy(page, () => button(page, 'Download').click());
+  expect(statement.name).toBe('walletStatement.csv');
+  const [labels, ...lines] = statement.content.toString().trim().split('\n');
+  expect(labels).toContain('txnAmount');
+  expect(lines.length).toBeGreaterThan(0);
+  expect(lines.filter((line) => line.includes(',DEBIT,'))).toEqual([]);
+
+  await rows(page).first().click();
+  const receipt = await fileBy(page, () => button(page, 'Download Receipt').click());
+  expect(receipt.name).toMatch(/^TRANSACTION_RECEIPT_.*\.pdf$/);
+  expect(receipt.content.toString('latin1')).toMatch(/^%PDF-[^]*%%EOF\s*$/);
+
+  await page.locator('ion-segment-button').last().click();
+  const topUps = await fileBy(page, () => button(page, 'Download').click());
+  expect(topUps.name).toMatch(/^PGreport/);
+  expect(topUps.content.toString()).toMatch(/^Date,Amount,.*\n.*,PG\d+,/);
+
+  await button(page, 'Download Report').click();
+  await choose(page, 'Report Please', 'Consolidated Report');
+  await page.getByLabel('From').fill('2026-11-01T00:00');
+  await page.getByLabel('To').fill('2026-12-31T00:00');
+  const consolidated = await fileBy(page, () => button(page, 'Download').last().click());
+  expect(consolidated.name).toMatch(/^consolidated_report/);
+  const [request] = await asked(user, 'reports/run').then((all) => all.slice(-1));
+  expect(request.body).toMatchObject({
+    filterparams: { 'tblc.TransactionDate': ['2026-11-01 00:00:00', '2026-12-31 00:00:00'] },
+  });
+});
+
+test('a toll is "Dispute Raised" only when the server says so', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const check = '/disputes/check/';
+  await user.steer({ match: check, times: 1, status: 500 });
+  await openAt(page, '/tabs/wallet');
+  const toll = rows(page).filter({ hasText: 'Toll at' }).first();
+
+  await Promise.all([page.waitForResponse((reply) => reply.url().includes(check)), toll.click()]);
+  await expect(button(page, 'Dispute')).toBeEnabled();
+  await user.steer({ match: check, times: 1, body: { status: false, data: null, message: 'Dispute already raised' } });
+  await toll.click();
+  await expect(button(page, 'Dispute Raised')).toBeDisabled();
+});
+
+test('a balance that cannot be read is no amount, and money is added once it can', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'pgtopup/check', times: 1, status: 500 });
+  await openAt(page, '/tabs/wallet');
+  await expect(page.getByText('Your balance could not be read.')).toBeVisible();
+  await expect(page.getByText('₹0')).toHaveCount(0);
+  await button(page, 'Add Money').click();
+  await expect(page.getByRole('heading', { name: 'Recharge Wallet' })).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByText('Available Balance')).toBeVisible();
+});

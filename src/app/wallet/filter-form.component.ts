@@ -1,0 +1,84 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { windowProblem } from '../../ui/date-window';
+import { DateWindowComponent } from '../../ui/date-window.component';
+import type { FilterState } from '../../ui/filter-state';
+import { PickerFieldComponent } from '../../ui/picker-field.component';
+import type { FilterRules, WalletFilter } from './filter';
+
+interface FilteredList {
+  readonly rules: FilterRules;
+  readonly filter: FilterState<WalletFilter>;
+  apply(): void;
+}
+
+/** The filter of either list. */
+@Component({
+  selector: 'app-filter-form',
+  imports: [DateWindowComponent, IonButton, PickerFieldComponent],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+    p {
+      margin: 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+  `,
+  template: `
+    @let rules = list().rules;
+    <app-date-window [rules]="rules" [value]="draft()" (valueChange)="edit($event)" />
+    <app-picker-field
+      label="Transaction Type"
+      [placeholder]="rules.placeholder"
+      [options]="rules.kinds"
+      [searched]="false"
+      clearable
+      [value]="draft().kind"
+      (valueChange)="edit({ kind: $event })"
+    />
+    @if (draft().kind === 'DEBIT') {
+      <app-picker-field
+        label="VRN"
+        placeholder="Select VRN"
+        clearable
+        [options]="vrnList()"
+        [value]="draft().vrn"
+        (valueChange)="edit({ vrn: $event })"
+      />
+    }
+    <p>Note : Virtual wallet report will be downloaded as per the filter</p>
+    <ion-button expand="block" (click)="apply()">Apply</ion-button>
+  `,
+})
+@Guarded('wallet.page')
+export class FilterFormComponent {
+  private readonly commonService = inject(CommonService);
+  readonly list = input.required<FilteredList>();
+  readonly vrns = input<readonly string[]>([]);
+  readonly applied = output();
+  protected readonly draft = computed(() => this.list().filter.draft());
+  protected readonly vrnList = computed(() => this.vrns().map((vrn) => ({ value: vrn, text: vrn })));
+
+  protected edit(change: Partial<WalletFilter>): void {
+    this.list().filter.draft.update((draft) => ({ ...draft, ...change }));
+  }
+
+  protected apply(): void {
+    const problem = this.problem();
+    if (problem) return void this.commonService.errorToast(problem);
+    this.applied.emit();
+    this.list().apply();
+  }
+
+  private problem(): string | undefined {
+    const { from, to } = this.draft();
+    if (!from && to) return 'Please enter start date';
+    if (from && !to) return 'Please enter end date';
+    return windowProblem(this.draft(), this.list().rules);
+  }
+}

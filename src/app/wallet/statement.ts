@@ -1,0 +1,105 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { moneyParts } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import type { RespDataReply } from '../../services/replies';
+import type { TxnType, WalletStatementRecord } from '../../services/wallet.records';
+import { disputeState, type DisputeState, WalletService } from '../../services/wallet.service';
+import { pagedList } from '../../ui/paged-list';
+import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from './filter';
+import { statementLine } from './lines';
+
+/** The wallet's balance and statement, which are read together. */
+@Service({ autoProvided: false })
+@Guarded('wallet.page')
+export class Statement {
+  private readonly commonService = inject(CommonService);
+  private readonly walletService = inject(WalletService);
+
+  readonly rules: FilterRules = {
+    days: 90,
+    tooLong: 'Please enter date between three month',
+    reversed: 'Start date cannot be greater than end date',
+    kinds: [
+      { value: 'DEBIT', text: 'Debit' },
+      { value: 'CREDIT', text: 'Credit' },
+    ],
+    placeholder: 'Select transaction type',
+  };
+  readonly filter = walletFilter(() => {
+    void this.checkBalance();
+    void this.list.restart();
+  });
+  readonly list = pagedList({
+    ask: (pageNo) =>
+      this.walletService.getAll({
+        ...this.query(),
+        pageNo,
+        reportFormat: 'VIEW',
+        error: pageNo === 0 && this.unanswered === this.filter.applied(),
+      }),
+    rows: (reply) => this.read(reply),
+    last: (rows) => !rows.length,
+    key: ({ record }) => record.id,
+  });
+  readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
+  readonly exportable = signal(true);
+
+  readonly walletData = fetched(() => this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })));
+  /** Nothing after a failure: an old figure would tell that a top-up was lost. */
+  readonly balance = computed(() => {
+    const reply = this.walletData.value();
+    if (!reply || this.walletData.failure() !== undefined) return undefined;
+    return moneyParts(reply.data?.balance, { unset: '₹0.00' });
+  });
+
+  private readonly disputes = signal<ReadonlyMap<unknown, DisputeState>>(new Map());
+  /** The filter that was applied last, until its first reply. */
+  private unanswered?: WalletFilter;
+
+  async getAllRecentTransactions(): Promise<void> {
+    this.disputes.set(new Map());
+    await Promise.all([this.checkBalance(), this.list.refresh()]);
+  }
+
+  async checkBalance(): Promise<void> {
+    await this.walletData.load();
+    const failure = this.walletData.failure();
+    if (failure) await this.commonService.errorToast(failure);
+  }
+
+  apply(): void {
+    this.unanswered = this.filter.draft();
+    this.filter.apply();
+  }
+
+  async download(): Promise<void> {
+    const asked = this.walletService.getAll({ ...this.query(), pageNo: 0, reportFormat: 'DOWNLOAD' });
+    const reply = await this.commonService.attempt(asked);
+    if (reply) await this.commonService.saveCsv(reply, 'walletStatement.csv');
+  }
+
+  disputeOf(row: WalletStatementRecord): DisputeState | undefined {
+    return this.disputes().get(row.id);
+  }
+
+  async defineDisputeBtnState(row: WalletStatementRecord): Promise<void> {
+    const answer = await this.commonService.request(this.walletService.checkDisputeStatus(row.partnerRefNo));
+    const state = disputeState(answer);
+    if (state !== 'unknown') this.disputes.update((known) => new Map(known).set(row.id, state));
+  }
+
+  private query() {
+    const [fromDate, toDate] = windowOf(this.filter, this.rules);
+    const { kind, vrn } = this.filter.applied();
+    return { fromDate, toDate, txnType: kind as TxnType | '', vrn };
+  }
+
+  private read(reply: RespDataReply<WalletStatementRecord[]>) {
+    this.unanswered = undefined;
+    this.exportable.set(reply.errorCode !== '000');
+    if (!this.exportable()) void this.commonService.simpleToast(reply.humanMessage);
+    return (reply.respData ?? []).map(statementLine);
+  }
+}

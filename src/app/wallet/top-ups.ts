@@ -1,0 +1,63 @@
+import { computed, inject, Service } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { mapColData, report } from '../../services/core/report-runner';
+import { sessionStore } from '../../services/core/session-store';
+import type { PgTxnRecord } from '../../services/wallet.records';
+import { WalletService } from '../../services/wallet.service';
+import { pagedList } from '../../ui/paged-list';
+import { chipsOf, type FilterRules, walletFilter, windowOf } from './filter';
+import { topUpLine } from './lines';
+
+/** The top-ups through the bank's payment page. */
+@Service({ autoProvided: false })
+@Guarded('wallet.page')
+export class TopUps {
+  private readonly commonService = inject(CommonService);
+  private readonly walletService = inject(WalletService);
+
+  readonly rules: FilterRules = {
+    days: 182,
+    tooLong: 'Please enter date between six month',
+    reversed: 'Start date cannot be greater than end date',
+    kinds: [
+      { value: 'SUCCESS', text: 'Success' },
+      { value: 'FAILED', text: 'Failed' },
+      { value: 'PENDING', text: 'Pending' },
+    ],
+    placeholder: 'Select transaction status',
+  };
+  readonly filter = walletFilter(() => void this.list.restart());
+  readonly list = pagedList({
+    ask: (page) => this.ask({ page, format: '' }),
+    rows: (reply) => mapColData<PgTxnRecord>(reply.columns ?? [], reply.data as unknown[][]).map(topUpLine),
+    last: (rows, page, reply) => !rows.length || page >= (reply.paginationCount ?? 0),
+    key: ({ record }) => record.TransactionID ?? record,
+  });
+  readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
+  readonly exportable = computed(() => !!this.list.rows()?.length);
+
+  apply(): void {
+    this.filter.apply();
+  }
+
+  async download(): Promise<void> {
+    const reply = await this.commonService.attempt(this.ask({ format: 'csv' }));
+    if (reply) await this.commonService.saveCsv(reply, 'PGreport');
+  }
+
+  private ask(part: { page?: number; format: '' | 'csv' }) {
+    const query = report({
+      name: 'pgtxnreport',
+      params: { user_id: sessionStore.get('prepaidCardUserId') },
+      filters: {
+        date_time: windowOf(this.filter, this.rules),
+        txn_status: [this.filter.applied().kind || null],
+      },
+      sort: { date_time: 'desc' },
+      rows: 20,
+      ...part,
+    });
+    return this.walletService.getPGTransaction(query);
+  }
+}

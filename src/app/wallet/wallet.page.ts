@@ -1,0 +1,173 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { downloadOutline, optionsOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { MyEvent } from '../../services/myevent.services';
+import { VehicleService } from '../../services/vehicle.service';
+import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
+import { ChipsComponent } from '../../ui/chips.component';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { TransactionRowComponent } from '../../ui/transaction-row.component';
+import { TrayComponent } from '../../ui/tray.component';
+import { lastDays } from './filter';
+import { FilterFormComponent } from './filter-form.component';
+import { ReportFormComponent } from './report-form.component';
+import { Statement } from './statement';
+import { TopUpDetailsComponent } from './top-up-details.component';
+import { TopUps } from './top-ups';
+import { TransactionDetailsComponent } from './transaction-details.component';
+
+const TABS = ['Recent Transactions', 'PG Transactions'];
+
+@Component({
+  selector: 'app-wallet',
+  imports: [
+    ChipsComponent,
+    FilterFormComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    PageHeaderComponent,
+    RefresherComponent,
+    ReportFormComponent,
+    TopUpDetailsComponent,
+    TransactionDetailsComponent,
+    TransactionRowComponent,
+    TrayComponent,
+  ],
+  providers: [Statement, TopUps],
+  templateUrl: './wallet.page.html',
+  styleUrl: './wallet.page.scss',
+})
+@Guarded('wallet.page')
+export class WalletPage {
+  private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly commonService = inject(CommonService);
+  private readonly vehicleService = inject(VehicleService);
+  private readonly myEvent = inject(MyEvent);
+  private readonly report = viewChild.required(ReportFormComponent);
+  protected readonly statement = inject(Statement);
+  protected readonly topUps = inject(TopUps);
+
+  protected readonly tabs = TABS;
+  protected readonly currentTabName = signal(TABS[0]);
+  protected readonly tabTransaction = computed(() => this.currentTabName() === TABS[1]);
+  /** The list of the open tab. */
+  protected readonly current = computed(() => (this.tabTransaction() ? this.topUps : this.statement));
+  protected readonly tray = signal<'' | 'filter' | 'report' | 'details' | 'PGDetails'>('');
+  protected readonly selectedTransaction = signal<WalletStatementRecord | undefined>(undefined);
+  protected readonly selectedPGTransaction = signal<PgTxnRecord | undefined>(undefined);
+  /** The record whose details are open. */
+  protected readonly chosen = computed(() => {
+    if (this.tray() === 'details') return this.selectedTransaction();
+    return this.tray() === 'PGDetails' ? this.selectedPGTransaction() : undefined;
+  });
+  protected readonly vrnList = signal(Object.keys(sessionStore.getJson('tagVehicles') ?? {}));
+
+  constructor() {
+    addIcons({ downloadOutline, optionsOutline });
+    onHardwareBack(() => this.nav.navigateBack('/tabs/home'));
+    onEnter(() => this.load());
+  }
+
+  protected showTab(name: string): void {
+    this.currentTabName.set(name);
+    this.tray.set('');
+  }
+
+  protected openFilter(): void {
+    const { filter, rules } = this.current();
+    filter.edit(lastDays(rules.days));
+    this.tray.set('filter');
+  }
+
+  protected getDetails(row: WalletStatementRecord): void {
+    this.selectedTransaction.set(row);
+    this.tray.set('details');
+    void this.statement.defineDisputeBtnState(row);
+  }
+
+  protected getPGDetails(record: PgTxnRecord): void {
+    this.selectedPGTransaction.set(record);
+    this.tray.set('PGDetails');
+  }
+
+  protected openTray(): void {
+    this.report().open();
+    this.tray.set('report');
+  }
+
+  protected closeReport(): void {
+    this.report().clear();
+    this.tray.set('');
+  }
+
+  protected async addMoney(): Promise<void> {
+    if (!this.statement.balance()) await this.statement.checkBalance();
+    if (!this.statement.balance()) return;
+    this.commonService.dataSent('backToWallet');
+    this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
+  }
+
+  protected raiseDispute(row: WalletStatementRecord): void {
+    this.tray.set('');
+    this.myEvent.raiseDispute = {
+      txn_type: row.txnType,
+      id: row.id,
+      wallet_id: row.walletId,
+      txn_date: row.txnDate,
+      narration: row.narration,
+      txn_amount: row.txnAmount,
+      payment_mode: row.paymentMode,
+      vehicle_number: row.vehicleNo,
+      partner_ref_no: row.partnerRefNo,
+      security_deposit: row.securityDeposit,
+      opening_balance: row.openingBalance,
+      wallet_txn_id: row.walletTxnId,
+      closing_balance: row.closingBalance,
+      toll_plaza_name: row.tollPlazaName,
+      toll_plaza_reader_name: row.tollPLazaReaderTime,
+    };
+    void this.router.navigateByUrl('/tabs/wallet/dispute');
+  }
+
+  /** The vehicle stays chosen. */
+  protected readonly doRefresh = (): void => {
+    this.current().filter.clear('from', 'to', 'kind');
+    if (this.tabTransaction()) return;
+    this.closeReport();
+    void this.getTagVehicles();
+    void this.topUps.list.refresh();
+  };
+
+  private async load(): Promise<void> {
+    void this.getTagVehicles();
+    void this.topUps.list.refresh();
+    await this.statement.getAllRecentTransactions();
+  }
+
+  private async getTagVehicles(): Promise<void> {
+    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
+    if (!answer.ok) return;
+    sessionStore.setJson('tagVehicles', answer.reply.data);
+    this.vrnList.set(Object.keys(answer.reply.data));
+  }
+}
