@@ -1,7 +1,25 @@
-import { expect, test } from './fixtures.ts';
+import { expect, openAt, test } from './fixtures.ts';
 
 test('a new user begins on the landing screen', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('app-landing-screen')).toBeVisible();
   await expect(page).toHaveURL('/landing-screen');
+});
+
+test('a screen whose script was lost on the way is fetched again, then at the user’s word', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/home');
+  await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
+  let losses = 1;
+  await page.route('**/*.js', (route) => (losses-- > 0 ? route.abort() : route.continue()));
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  losses = Infinity;
+  await page.getByRole('link', { name: /^Good/ }).click();
+  await expect(page.getByText('This screen could not be loaded')).toBeVisible();
+  losses = 0;
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page).toHaveURL('/profile');
 });
