@@ -47,7 +47,11 @@ export async function asPhone(page: Page, platform: 'android' | 'ios'): Promise<
         if (args[0] === 'backbutton') resolve();
       };
     });
-    Object.assign(window, bridge, { nativeCalls, hearsBack, Capacitor: { PluginHeaders, nativePromise } });
+    Object.assign(window, bridge, {
+      nativeCalls,
+      hearsBack,
+      Capacitor: { PluginHeaders, nativePromise, getPlatform: () => platform, isNativePlatform: () => true },
+    });
   }, platform);
 
   return {

@@ -6,7 +6,10 @@ test('a new user begins on the landing screen', async ({ page }) => {
   await expect(page).toHaveURL('/landing-screen');
 });
 
-test('a screen whose script was lost on the way is fetched again, then at the user’s word', async ({ page, signIn }) => {
+test('a screen whose script was lost on the way is fetched again, then at the user’s word', async ({
+  page,
+  signIn,
+}) => {
   await signIn('customer');
   await openAt(page, '/tabs/home');
   await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();

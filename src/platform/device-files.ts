@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { Capacitor } from '@capacitor/core';
+import { platformName } from './device';
 
 export interface DeviceFile {
   name: string;
@@ -8,7 +8,7 @@ export interface DeviceFile {
 }
 
 /** Where finished files go: to the phone's storage and viewers, or to the browser's downloads. */
-@Service({ factory: () => (Capacitor.isNativePlatform() ? new PhoneFiles() : new BrowserFiles()) })
+@Service({ factory: () => (platformName() !== 'web' ? new PhoneFiles() : new BrowserFiles()) })
 export abstract class DeviceFiles {
   /** Gives the saved file's address; nothing in a browser, which takes care of its downloads itself. */
   abstract save(file: DeviceFile): Promise<string | undefined>;

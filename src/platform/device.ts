@@ -1,8 +1,9 @@
-import { Capacitor } from '@capacitor/core';
-
 export type PlatformName = 'web' | 'android' | 'ios';
 
-export const platformName = (): PlatformName => Capacitor.getPlatform() as PlatformName;
+/** The phone's shell puts itself here before the page loads. Asking it spares the first screen the plugins' library. */
+const shell = globalThis as { Capacitor?: { getPlatform?: () => PlatformName } };
+
+export const platformName = (): PlatformName => shell.Capacitor?.getPlatform?.() ?? 'web';
 
 export async function deviceInfo(): Promise<{ platform: PlatformName; [field: string]: unknown }> {
   const { Device } = await import('@capacitor/device');

@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core';
+import { platformName } from './device';
 
 /** Named texts that outlive the client's runs. Reads and writes are synchronous on every platform. */
 export interface KeyValueStore {
@@ -67,7 +67,7 @@ export function keyValueStore(): KeyValueStore {
 
 /** To be awaited before the client starts: on phones the first screen is chosen from what lies in the vault. */
 export async function openKeyValueStore(): Promise<void> {
-  if (!Capacitor.isNativePlatform()) return;
+  if (platformName() === 'web') return;
   const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
   store = await MirroredStore.open({
     keys: () => SecureStorage.keys(),

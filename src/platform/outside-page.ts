@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
-import { Capacitor, type PluginListenerHandle } from '@capacitor/core';
+import type { PluginListenerHandle } from '@capacitor/core';
+import { platformName } from './device';
 
 /** What the client hears of a user who is on a page outside it. */
 export interface Visit {
@@ -10,7 +11,7 @@ export interface Visit {
 }
 
 /** A page of somebody else's that the user works through: over the client on a phone, in its place in a browser. */
-@Service({ factory: () => (Capacitor.isNativePlatform() ? new PhonePage() : new BrowserPage()) })
+@Service({ factory: () => (platformName() !== 'web' ? new PhonePage() : new BrowserPage()) })
 export abstract class OutsidePage {
   abstract open(address: string, visit: Visit): Promise<void>;
   abstract close(): Promise<void>;

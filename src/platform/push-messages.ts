@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { Capacitor } from '@capacitor/core';
+import { platformName } from './device';
 
 /** How the backend reaches this device. */
 export interface PushAddress {
@@ -7,7 +7,7 @@ export interface PushAddress {
   deviceId?: string;
 }
 
-@Service({ factory: () => (Capacitor.isNativePlatform() ? new PhoneMessages() : new NoMessages()) })
+@Service({ factory: () => (platformName() !== 'web' ? new PhoneMessages() : new NoMessages()) })
 export abstract class PushMessages {
   /** Hears each part of the address as it becomes known, and of tapped messages. To be called once. */
   abstract listen(heard: { address(part: PushAddress): void; tapped(): void }): Promise<void>;

@@ -1,9 +1,10 @@
-import { injectAsync, Service } from '@angular/core';
+import { Service } from '@angular/core';
+import { later } from './core/later';
 
 /** The UI kit's own loading overlay. */
 @Service()
 export class LoaderService {
-  private readonly overlays = injectAsync(() =>
+  private readonly overlays = later(() =>
     import('@ionic/angular/loading-controller').then((file) => file.LoadingController),
   );
   private overlay?: Promise<HTMLIonLoadingElement>;

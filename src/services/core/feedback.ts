@@ -1,7 +1,7 @@
-import { injectAsync, Service } from '@angular/core';
+import { Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { Guarded } from './faults';
-import { quiet } from './quiet';
+import { later } from './later';
 
 export interface Question {
   header: string;
@@ -16,14 +16,8 @@ export interface Question {
 @Service()
 @Guarded('feedback')
 export class Feedback {
-  private readonly toasts = injectAsync(
-    () => import('@ionic/angular/toast-controller').then((file) => file.ToastController),
-    { prefetch: quiet },
-  );
-  private readonly alerts = injectAsync(
-    () => import('@ionic/angular/alert-controller').then((file) => file.AlertController),
-    { prefetch: quiet },
-  );
+  private readonly toasts = later(() => import('@ionic/angular/toast-controller').then((file) => file.ToastController));
+  private readonly alerts = later(() => import('@ionic/angular/alert-controller').then((file) => file.AlertController));
 
   simpleToast(message: string, duration = 2000): Promise<void> {
     return this.toast(message, duration, 'bottom', 'primary');
