@@ -1,4 +1,3 @@
-/* eslint-disable @angular-eslint/component-class-suffix -- the names are fixed */
 import { Component } from '@angular/core';
 import { ContentComponent } from './content.component';
 
