@@ -1,9 +1,6 @@
 import { Component, computed, input, model } from '@angular/core';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { addIcons } from 'ionicons';
-import { chevronDown } from 'ionicons/icons';
 import { DocumentSlotComponent } from './document-slot.component';
+import { PickerFieldComponent } from './picker-field.component';
 
 /** A document as it is being picked. */
 export interface PickedDocument {
@@ -16,7 +13,7 @@ export interface PickedDocument {
 /** What kind of document, and the document itself. */
 @Component({
   selector: 'app-document-picker',
-  imports: [DocumentSlotComponent, IonSelect, IonSelectOption],
+  imports: [DocumentSlotComponent, PickerFieldComponent],
   styles: `
     :host {
       display: grid;
@@ -29,19 +26,15 @@ export interface PickedDocument {
     }
   `,
   template: `
-    <ion-select
-      labelPlacement="stacked"
-      toggleIcon="chevron-down"
+    <app-picker-field
       placeholder="Please select attachment"
+      clearable
+      [searched]="false"
       [label]="label()"
-      [value]="document().docKey || undefined"
-      (ionChange)="change({ docKey: $event.detail.value })"
-    >
-      <ion-select-option value="">Please select attachment</ion-select-option>
-      @for (type of shownTypes(); track type.docKey) {
-        <ion-select-option [value]="type.docKey">{{ type.label }}</ion-select-option>
-      }
-    </ion-select>
+      [options]="shownTypes()"
+      [value]="document().docKey ?? ''"
+      (valueChange)="change({ docKey: $event })"
+    />
     <app-document-slot
       label="Selected File *"
       [rules]="{ typeFirst: true }"
@@ -59,12 +52,8 @@ export class DocumentPickerComponent {
   readonly types = input.required<Readonly<Record<string, string>>>();
   readonly document = model.required<PickedDocument>();
   protected readonly shownTypes = computed(() =>
-    Object.entries(this.types()).map(([docKey, label]) => ({ docKey, label })),
+    Object.entries(this.types()).map(([value, text]) => ({ value, text })),
   );
-
-  constructor() {
-    addIcons({ chevronDown });
-  }
 
   protected change(part: PickedDocument): void {
     this.document.update((old) => ({ ...old, ...part }));

@@ -56,7 +56,7 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
       const group = rules.topics()?.find(({ category_desc }) => category_desc === topicType);
       return (group?.subCate ?? [])
         .filter((topic) => (isDispute ? offered(topic) : topic.category_id === CR_ITEM))
-        .map((topic) => ({ value: String(topic.category_id), label: label(topic) }));
+        .map((topic) => ({ value: String(topic.category_id), text: label(topic) }));
     }),
     /** The chosen topic's code. */
     reason,

@@ -1,9 +1,11 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { sessionStore } from '../../../services/core/session-store';
 import { type DisputedTransaction, MyEvent } from '../../../services/myevent.services';
+import { PickerFieldComponent } from '../../../ui/picker-field.component';
 import { DisputeComponent } from './dispute.component';
 
 const topics = [
@@ -42,6 +44,14 @@ async function enter(field: string, event: string, value: string): Promise<void>
   await fixture.whenStable();
 }
 
+const reasons = (): PickerFieldComponent<string> =>
+  fixture.debugElement.query(By.directive(PickerFieldComponent)).componentInstance;
+
+async function choose(reason: string): Promise<void> {
+  reasons().value.set(reason);
+  await fixture.whenStable();
+}
+
 async function press(name: string): Promise<void> {
   const button = [...page.querySelectorAll<HTMLElement>('ion-footer ion-button')].find(
     (one) => one.textContent?.trim() === name,
@@ -51,7 +61,7 @@ async function press(name: string): Promise<void> {
 }
 
 async function fillToll(reason: string): Promise<void> {
-  await enter('ion-select', 'ionChange', reason);
+  await choose(reason);
   await enter('ion-radio-group', 'ionChange', 'F');
   await enter('ion-textarea', 'ionInput', 'Charged twice');
   await press('Next');
@@ -61,6 +71,7 @@ const text = (): string => page.textContent!.replace(/\s+/g, ' ');
 
 describe('DisputeComponent', () => {
   beforeEach(() => {
+    Element.prototype.scrollIntoView ??= () => undefined; // the test's page has no layout
     sessionStore.set('apiBaseURL', 'https://legacy.example');
     sessionStore.setJson('disputeDocTypeList', { RC: 'Registration certificate' });
   });
@@ -70,10 +81,13 @@ describe('DisputeComponent', () => {
     [toll, ['Charged twice', 'Did not cross']],
     [{ ...toll, txn_type: 'debit' }, ['Charged twice', 'Did not cross']],
     [{ ...toll, txn_type: 'CR' }, ['Credit missing']],
-  ])('offers the reasons that fit %o', async (transaction, reasons) => {
+  ])('offers the reasons that fit %o', async (transaction, offered) => {
     await open(transaction);
-    const options = [...page.querySelectorAll('ion-select-option')].map((option) => option.textContent?.trim());
-    expect(options).toEqual(['Select Reason', ...reasons]);
+    expect(
+      reasons()
+        .options()
+        .map(({ text }) => text),
+    ).toEqual(offered);
   });
 
   it.each([
@@ -112,8 +126,8 @@ describe('DisputeComponent', () => {
   it('stays on the first step and says what is missing', async () => {
     await open(toll);
     await press('Next');
-    expect(page.querySelector('ion-select')).toHaveProperty('errorText', 'Reason should not be empty.');
-    await enter('ion-select', 'ionChange', 'D3001');
+    expect(text()).toContain('Reason should not be empty.');
+    await choose('D3001');
     await enter('ion-textarea', 'ionInput', 'x'.repeat(51));
     await press('Next');
     expect(text()).toContain('Step 1/3');

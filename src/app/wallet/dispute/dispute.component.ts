@@ -4,12 +4,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
-import { attachOutline, chevronDown } from 'ionicons/icons';
+import { attachOutline } from 'ionicons/icons';
 import { FormatDatePipe } from '../../../pipes/format-date.pipe';
 import { CommonService } from '../../../services/common.service';
 import { money } from '../../../services/core/amounts';
@@ -29,7 +27,7 @@ import { DocumentPickerComponent, type PickedDocument } from '../../../ui/docume
 import { FailedComponent } from '../../../ui/failed.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { type Pair, PairsComponent } from '../../../ui/pairs.component';
-import { ProblemDirective } from '../../../ui/problem.directive';
+import { PickerFieldComponent } from '../../../ui/picker-field.component';
 import { SkeletonRowsComponent } from '../../../ui/skeleton-rows.component';
 import { WizardStepComponent } from '../../../ui/wizard-step.component';
 
@@ -56,12 +54,10 @@ const OWN_DOCUMENT_ONLY = 'D3011';
     IonContent,
     IonFooter,
     IonIcon,
-    IonSelect,
-    IonSelectOption,
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
-    ProblemDirective,
+    PickerFieldComponent,
     SkeletonRowsComponent,
     TicketFieldsComponent,
     WizardStepComponent,
@@ -129,7 +125,7 @@ export class DisputeComponent {
   });
 
   constructor() {
-    addIcons({ attachOutline, chevronDown });
+    addIcons({ attachOutline });
     void this.load();
   }
 
