@@ -1,0 +1,84 @@
+import { expect, openAt, test, type User } from './fixtures.ts';
+import { DisputeScreen } from './pages/dispute.page.ts';
+
+const UPLOAD = 'disputes/docs/upload';
+
+const sent = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
+
+/** A toll's dispute up to its last button. */
+async function fillDispute(form: DisputeScreen): Promise<void> {
+  await form.open('Dispute');
+  await form.choose('Reason', 'Vehicle did not cross this plaza');
+  await form.page.getByRole('radio', { name: 'Full' }).click();
+  await form.remark('The truck stood at home');
+  await form.next.click();
+  await form.choose('Attachment', 'Front picture');
+  await form.pick('gate_picture_of_the_day.pdf');
+  await form.next.click();
+}
+
+test('a dispute is raised once, and its document sent again when it was refused', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: UPLOAD, times: 1, body: { status: false, message: 'Try <b>again</b>' } });
+  const form = new DisputeScreen(page);
+  await openAt(page, '/tabs/wallet');
+  await fillDispute(form);
+  await expect(page.getByText('gate_picture_of.pdf')).toBeVisible();
+  await form.submit.click();
+
+  await expect(page.getByText('Your document did not arrive. Try <b>again</b>')).toBeVisible();
+  await expect(page.getByText('Success')).toBeHidden();
+  await form.sendAgain.click();
+  await expect(page.getByRole('alertdialog')).toContainText(/Success.*A dispute has been raised with id #TT\d+/s);
+  await expect(page).toHaveURL('/tabs/wallet');
+  expect(await sent(user, 'disputes/raise')).toHaveLength(1);
+  expect(await sent(user, UPLOAD)).toHaveLength(2);
+});
+
+test('a document that arrives late leaves the user where he is by then', async ({ page, signIn }) => {
+  await signIn('customer');
+  const gone = Promise.withResolvers<void>();
+  await page.route(new RegExp(UPLOAD), async (route) => {
+    await gone.promise;
+    await route.continue();
+  });
+  await openAt(page, '/tabs/wallet');
+  await fillDispute(new DisputeScreen(page));
+  const upload = page.waitForRequest(new RegExp(UPLOAD));
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await upload;
+  await page.locator('#main-tabs a', { hasText: 'Home' }).dispatchEvent('click'); // as a tapped notification would
+  await expect(page).toHaveURL('/tabs/home');
+  gone.resolve();
+  await expect(page.getByRole('alertdialog')).toContainText('A dispute has been raised');
+  await expect(page).toHaveURL('/tabs/home');
+});
+
+test('a credit is complained about at the helpdesk, with a file it takes', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const credit = { id: 1, txnType: 'CREDIT', txnAmount: 5000, partnerRefNo: 'HDFC1', narration: 'Top-up by NEFT' };
+  await user.steer({ match: 'wallet-statement-report', body: { errorCode: '0000', respData: [credit] } });
+  const form = new DisputeScreen(page);
+  await openAt(page, '/tabs/wallet');
+  await form.open('Cr Dispute');
+  await form.choose('Reason', 'Recharge / credit missing');
+  await form.remark('Only half of it was credited');
+  await form.next.click();
+
+  await form.choose('Attachment', 'Other');
+  for (const [name, problem] of [
+    ['photo.HEIC', 'Invalid file format. Supported types are JPG/JPEG, PDF, PNG.'],
+    ['scan.final.pdf', 'File name should not contain "."'],
+  ] as const) {
+    await form.pick(name);
+    await expect(page.getByText(problem)).toBeVisible();
+    await expect(form.next).toBeDisabled();
+  }
+  await form.pick('statement.PDF');
+  await form.next.click();
+  await form.submit.click();
+  await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
+  const [ticket] = await sent(user, 'tickets/add');
+  expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} });
+  expect(await sent(user, 'tickets/attachfile/')).toHaveLength(1);
+});
