@@ -41,6 +41,22 @@ test.describe('a top-up', () => {
     });
   }
 
+  test('begins and ends at the wallet, which shows the new balance', async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, '/tabs/wallet');
+    const balance = async () => Number((await page.locator('app-wallet .amount').innerText()).replace(/[^\d.]/g, ''));
+    await expect(page.locator('app-wallet .amount')).toContainText('₹');
+    const before = await balance();
+
+    await page.getByRole('button', { name: 'Add Money' }).click();
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+    await page.getByRole('button', { name: 'Back to Wallet' }).click();
+    await expect(page).toHaveURL(/\/tabs\/wallet$/);
+    await expect(page.locator('app-wallet .amount')).toContainText('₹');
+    expect(await balance()).toBeCloseTo(before + 100, 2);
+  });
+
   test('whose status cannot be read is kept until it can', async ({ context, page, signIn }) => {
     const user = await signIn('customer');
     await payAtBank(page, '500');
