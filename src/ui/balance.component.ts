@@ -34,6 +34,7 @@ import { type Amount, moneyParts } from '../services/core/amounts';
       <span class="stamp">Wallet balance last updated on {{ stamp() }}</span>
     } @else {
       <span class="amount" role="status" aria-label="Loading"><i></i></span>
+      <span class="stamp">&nbsp;</span>
     }
   `,
 })

@@ -103,6 +103,11 @@ export class HomePage {
     return this.featureList()?.includes(block) ?? false;
   }
 
+  /** Until the menu has told, its place is kept: nothing jumps when it is there. */
+  protected mayShow(block: string): boolean {
+    return this.isAllowed(block) || (!this.menu.value() && this.menu.failure() === undefined);
+  }
+
   protected async goToModule(menuUrl?: string): Promise<void> {
     if (!menuUrl) return;
     const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`, { info: 'menu' });

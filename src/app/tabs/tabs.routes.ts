@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { HomePage } from '../home/home.page';
 import { TabsPage } from './tabs.page';
 
 export const routes: Routes = [
@@ -6,7 +7,7 @@ export const routes: Routes = [
     path: '',
     component: TabsPage,
     children: [
-      { path: 'home', loadChildren: () => import('../home/home.routes').then((file) => file.routes) },
+      { path: 'home', component: HomePage }, // where nearly everybody begins: it comes with the shell
       { path: 'tab4', loadComponent: () => import('../tab4/tab4.page').then((file) => file.Tab4Page) },
       { path: 'wallet', loadChildren: () => import('../wallet/wallet.routes').then((file) => file.routes) },
       { path: 'vehicle', loadChildren: () => import('../tab3/tab3.routes').then((file) => file.routes) },
