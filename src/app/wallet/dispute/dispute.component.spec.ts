@@ -71,7 +71,6 @@ const text = (): string => page.textContent!.replace(/\s+/g, ' ');
 
 describe('DisputeComponent', () => {
   beforeEach(() => {
-    Element.prototype.scrollIntoView ??= () => undefined; // the test's page has no layout
     sessionStore.set('apiBaseURL', 'https://legacy.example');
     sessionStore.setJson('disputeDocTypeList', { RC: 'Registration certificate' });
   });
@@ -123,13 +122,15 @@ describe('DisputeComponent', () => {
     expect(page.querySelector('ion-footer ion-button')).toHaveProperty('disabled', true);
   });
 
-  it('stays on the first step and says what is missing', async () => {
+  it('stays on the first step and shows what is missing', async () => {
+    const scrollIntoView = (Element.prototype.scrollIntoView = vi.fn());
     await open(toll);
     await press('Next');
     expect(text()).toContain('Reason should not be empty.');
     await choose('D3001');
     await enter('ion-textarea', 'ionInput', 'x'.repeat(51));
     await press('Next');
+    expect(scrollIntoView.mock.contexts.at(-1)).toHaveProperty('textContent', 'Refund Type should not be empty.');
     expect(text()).toContain('Step 1/3');
     expect(text()).toContain('Refund Type should not be empty.');
     expect(page.querySelector('ion-input')).toHaveProperty('errorText', 'Enter dispute amount should not be empty.');
