@@ -4,7 +4,7 @@ import { platformName } from './device';
 export interface DeviceFile {
   name: string;
   content: Blob;
-  directory: 'Cache' | 'Documents';
+  directory: 'Cache' | 'Data' | 'Documents';
 }
 
 /** Where finished files go: to the phone's storage and viewers, or to the browser's downloads. */
@@ -14,6 +14,8 @@ export abstract class DeviceFiles {
   abstract save(file: DeviceFile): Promise<string | undefined>;
   /** Fails where no viewer takes the file. */
   abstract open(address: string, mime: string): Promise<void>;
+  /** A file of the web, asked for without any header of ours. */
+  abstract read(url: string): Promise<Blob>;
   /** Shows a document of the web beside the client. Gives false where the browser lets no window open. */
   abstract visit(url: string): Promise<boolean>;
 }
@@ -30,6 +32,15 @@ class PhoneFiles extends DeviceFiles {
   async open(filePath: string, contentType: string): Promise<void> {
     const { FileOpener } = await import('@capacitor-community/file-opener');
     await FileOpener.open({ filePath, contentType });
+  }
+
+  /** The phone itself asks: hosts need not know the client for it. */
+  async read(url: string): Promise<Blob> {
+    const { CapacitorHttp } = await import('@capacitor/core');
+    const { data, headers, status } = await CapacitorHttp.get({ url, responseType: 'blob' });
+    if (status !== 200) throw new Error(`${status} for a document`);
+    const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1];
+    return (await fetch(`data:${type ?? ''};base64,${data}`)).blob();
   }
 
   async visit(url: string): Promise<boolean> {
@@ -51,6 +62,12 @@ class BrowserFiles extends DeviceFiles {
 
   async open(): Promise<void> {
     throw new Error('a browser opens no files of the device');
+  }
+
+  async read(url: string): Promise<Blob> {
+    const reply = await fetch(url);
+    if (!reply.ok) throw new Error(`${reply.status} for a document`);
+    return reply.blob();
   }
 
   async visit(url: string): Promise<boolean> {

@@ -9,7 +9,7 @@ import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/feedback';
 import { Files } from './core/files';
 import { HandOff } from './core/hand-off';
-import { loaders } from './core/loaders';
+import { type Loader, loaders } from './core/loaders';
 import { getMenuFeatures } from './core/menu-gate';
 import { RequestGateway } from './core/request-gateway';
 import { Session } from './core/session';
@@ -32,8 +32,8 @@ function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
   return (unit[name] as (...args: unknown[]) => unknown).bind(unit) as T[K];
 }
 
-const show = (loader: keyof typeof loaders) => async (): Promise<void> => loaders[loader].set(true);
-const hide = (loader: keyof typeof loaders) => async (): Promise<void> => loaders[loader].set(false);
+const show = (loader: Loader) => async (): Promise<void> => loaders[loader].set(true);
+const hide = (loader: Loader) => async (): Promise<void> => loaders[loader].set(false);
 
 /** The index of what every screen and service shares. The work is done in the units below `core`. */
 @Service()
@@ -81,6 +81,7 @@ export class CommonService extends BaseService {
   readonly downloadPDF = bound(this.files, 'downloadPDF');
   readonly openFile = bound(this.files, 'openFile');
   readonly openAddress = bound(this.files, 'openAddress');
+  readonly saveAddress = bound(this.files, 'saveAddress');
   readonly convertBlobToBase64 = convertBlobToBase64;
 
   readonly pdfValidation1 = pdfValidation1;
@@ -115,8 +116,11 @@ export class CommonService extends BaseService {
   }
 
   /** For an action: covers the screen while it runs and tells the user when it fails. There is no reply then. */
-  async attempt<T>(asked: Parameters<typeof request<T>>[0]): Promise<Exclude<T, LocalReply> | undefined> {
-    const answer = await request(asked, { loader: true });
+  async attempt<T>(
+    asked: Parameters<typeof request<T>>[0],
+    loader: Loader = 'custom',
+  ): Promise<Exclude<T, LocalReply> | undefined> {
+    const answer = await request(asked, { loader });
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
     return undefined;

@@ -17,9 +17,9 @@ import { checkUpload, shortFileName, type UploadRules } from '../services/core/u
         <span class="icon"><ion-icon aria-hidden="true" [name]="icon()" /></span>
         <span class="text">
           {{ label() }}
-          <strong>{{ shownName() || 'Choose document' }}</strong>
+          <strong>{{ shownName() || kept() || 'Choose document' }}</strong>
         </span>
-        @if (file()) {
+        @if (file() || kept()) {
           <span class="change">Change</span>
         } @else {
           <ion-icon name="chevron-forward" aria-hidden="true" />
@@ -45,15 +45,20 @@ export class DocumentSlotComponent {
   /** How the rules for this document differ from the usual ones. */
   readonly rules = input<Partial<UploadRules>>({});
   readonly camera = input(true);
+  /** A name for the document that is there from before; the user may change it. */
+  readonly kept = input('');
+  /** Whether a file that is too large gets an alert besides the line below the slot. */
+  readonly alerts = input(true);
+  readonly shortName = input<(name: string) => string>(shortFileName);
   /** The chosen document; nothing while it is refused. */
   readonly file = model<File>();
   /** What is wrong with the choice. A screen that sends it at once writes the server's refusal here. */
   readonly problem = model('');
 
   protected readonly id = `document-${++count}`;
-  protected readonly shownName = computed(() => shortFileName(this.file()?.name ?? ''));
+  protected readonly shownName = computed(() => this.shortName()(this.file()?.name ?? ''));
   protected readonly icon = computed(() =>
-    this.problem() ? 'alert-circle-outline' : this.file() ? 'attach-outline' : 'cloud-upload-outline',
+    this.problem() ? 'alert-circle-outline' : this.file() || this.kept() ? 'attach-outline' : 'cloud-upload-outline',
   );
 
   constructor() {
@@ -78,7 +83,7 @@ export class DocumentSlotComponent {
     const wrong = checkUpload(file, this.rules());
     this.file.set(wrong ? undefined : file);
     this.problem.set(wrong?.text ?? '');
-    if (wrong?.rule === 'size') void this.commonService.simpleAlert('Failed', wrong.text);
+    if (wrong?.rule === 'size' && this.alerts()) void this.commonService.simpleAlert('Failed', wrong.text);
   }
 }
 

@@ -8,12 +8,12 @@ import { paymentResult } from './payment-result';
 const MINUTE = 60_000;
 
 describe('paymentResult', () => {
-  const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome }>>();
+  const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome; payment?: string; sure?: boolean }>>();
 
   function open(data: object = {}) {
     const route = { snapshot: { queryParams: { data: JSON.stringify(data) } } };
     TestBed.configureTestingModule({ providers: [{ provide: ActivatedRoute, useValue: route }] });
-    return TestBed.runInInjectionContext(() => paymentResult({ ask }));
+    return TestBed.runInInjectionContext(() => paymentResult<string>({ ask, texts: (heading) => ({ heading }) }));
   }
 
   beforeEach(() => {
@@ -40,6 +40,16 @@ describe('paymentResult', () => {
     expect(result.shown().heading).toBe(heading);
     expect(result.open()).toBe(heading === 'Transaction pending');
     expect(openPayment.get()?.txn_id).toBe(result.open() ? 'PG1' : undefined);
+  });
+
+  it("takes the bank's own word, however early, and shows it while the outcome is open", async () => {
+    const result = open({ left: true });
+    ask.mockResolvedValue({ outcome: 'unknown', payment: 'Half way' });
+    await result.load();
+    expect([result.shown().heading, result.open(), openPayment.get()?.txn_id]).toEqual(['Half way', true, 'PG1']);
+    ask.mockResolvedValue({ outcome: 'failed', payment: 'Declined', sure: true });
+    await result.load();
+    expect([result.shown().heading, result.open(), openPayment.get()]).toEqual(['Declined', false, undefined]);
   });
 
   it('keeps an outcome that came after the user had left', async () => {

@@ -3,24 +3,28 @@ import { CONSTANTS } from '../services/constants';
 import { routeData } from '../services/core/hand-off';
 import { openPayment, type OpenPayment } from '../services/core/open-payment';
 import { sessionStore } from '../services/core/session-store';
-import type { GroupPayment } from '../services/wallet.records';
 import type { PaymentOutcome } from '../services/wallet.service';
 import type { Result } from './result.component';
 
 /** "pending": being asked for. "unknown": nobody could tell, so the user must not pay again. */
 type TxnState = 'pending' | 'success' | 'failure' | 'unknown';
 
-interface Learned {
+interface Learned<Payment> {
   txnState: TxnState;
   txn_id?: string;
   amount?: string;
-  PGTransaction?: GroupPayment;
+  PGTransaction?: Payment;
 }
 
-interface Questions {
-  ask(txn_id: string): Promise<{ outcome: PaymentOutcome; payment?: GroupPayment }>;
+interface Questions<Payment> {
+  ask(txn_id: string): Promise<{
+    outcome: PaymentOutcome;
+    payment?: Payment;
+    /** The bank itself says so: its "no" stays one, however early it comes. */
+    sure?: boolean;
+  }>;
   /** What the page says in its own way when the bank's answer came along. */
-  texts?(payment: GroupPayment, txn_id: string): Result;
+  texts?(payment: Payment, txn_id: string): Result;
 }
 
 const STATES = { paid: 'success', failed: 'failure', unknown: 'unknown' } as const;
@@ -47,31 +51,31 @@ const NO_PAYMENT: Result = {
 };
 
 /** How a result page learns what became of the last payment at the bank's page. For the page's constructor. */
-export function paymentResult({ ask, texts }: Questions) {
+export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment>) {
   const { left } = routeData<{ left: boolean }>();
-  const learned = signal<Learned>({ txnState: 'pending' });
+  const learned = signal<Learned<Payment>>({ txnState: 'pending' });
   let seen = true;
   inject(DestroyRef).onDestroy(() => (seen = false));
 
-  async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned> {
+  async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned<Payment>> {
     if (!sessionStore.get('authToken')) return { txnState: 'unknown', txn_id, amount };
-    const { outcome, payment: PGTransaction } = await ask(txn_id);
+    const { outcome, payment: PGTransaction, sure } = await ask(txn_id);
     // Who left the bank's page early may have paid: for a while a "no" only means that the bank has not reported yet.
-    const early = left && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
-    if (outcome === 'unknown' || (outcome === 'failed' && early)) return { txnState: 'unknown', txn_id, amount };
+    const early = left && !sure && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
+    if (outcome === 'failed' && early) return { txnState: 'unknown', txn_id, amount };
 
-    const final = { txnState: STATES[outcome], txn_id, amount, PGTransaction };
+    const told = { txnState: STATES[outcome], txn_id, amount, PGTransaction };
     // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
-    if (seen) {
+    if (seen && outcome !== 'unknown') {
       openPayment.settle();
-      history.replaceState({ ...history.state, learned: final }, '');
+      history.replaceState({ ...history.state, learned: told }, '');
     }
-    return final;
+    return told;
   }
 
   return {
-    /** The bank's own answer is on show. */
-    answered: computed(() => !!learned().PGTransaction),
+    /** The bank's own answer, where it came along. */
+    answer: computed(() => learned().PGTransaction),
     /** Whether asking again may tell more. */
     open: computed(() => learned().txnState === 'unknown' && !!learned().txn_id),
     shown: computed((): Result => {
@@ -89,7 +93,7 @@ export function paymentResult({ ask, texts }: Questions) {
         learned.set(await learn(payment));
         return true;
       }
-      const before = (history.state as { learned?: Learned } | null)?.learned;
+      const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
       learned.set(before ?? { txnState: 'unknown' });
       return !!before;
     },

@@ -1,9 +1,19 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { checkmarkCircleOutline, closeCircleOutline, timeOutline } from 'ionicons/icons';
 import { type Amount, moneyParts } from '../services/core/amounts';
 import { type Pair, PairsComponent } from './pairs.component';
 import { PictureComponent } from './picture.component';
+
+/** One of several things that a result consists of. */
+export interface Step {
+  state: 'done' | 'open' | 'failed';
+  heading: string;
+  text?: string;
+}
 
 export interface Result {
   /** Missing while the outcome is being asked for. */
@@ -13,13 +23,14 @@ export interface Result {
   heading: string;
   text?: string;
   amount?: Amount;
+  steps?: readonly Step[];
   pairs?: readonly Pair[];
 }
 
 /** How something ended, and the way on. */
 @Component({
   selector: 'app-result',
-  imports: [IonButton, IonSpinner, PairsComponent, PictureComponent],
+  imports: [IonButton, IonIcon, IonSpinner, PairsComponent, PictureComponent],
   host: { class: 'page slim', '[class]': 'result().picture' },
   styleUrl: './result.component.scss',
   template: `
@@ -36,7 +47,20 @@ export interface Result {
           >{{ amount.rupees }}<small>{{ amount.paise }}</small></strong
         >
       }
-      <p>{{ result().text }}</p>
+      @if (result().text; as text) {
+        <p>{{ text }}</p>
+      }
+      @if (result().steps; as steps) {
+        <ol>
+          @for (step of steps; track step.heading) {
+            <li [class]="step.state">
+              <ion-icon aria-hidden="true" [name]="icons[step.state]" />
+              <strong>{{ step.heading }}</strong>
+              <p>{{ step.text }}</p>
+            </li>
+          }
+        </ol>
+      }
     </div>
     @if (result().pairs; as pairs) {
       <app-pairs [pairs]="pairs" />
@@ -59,8 +83,13 @@ export class ResultComponent {
   /** What the button says that leaves the page. */
   readonly button = input<string>();
   readonly leave = output();
+  protected readonly icons = { done: 'checkmark-circle-outline', open: 'time-outline', failed: 'close-circle-outline' };
   protected readonly amount = computed(() => {
     const { amount } = this.result();
     return amount ? moneyParts(amount) : undefined;
   });
+
+  constructor() {
+    addIcons({ checkmarkCircleOutline, closeCircleOutline, timeOutline });
+  }
 }

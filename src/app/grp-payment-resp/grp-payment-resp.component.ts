@@ -40,7 +40,7 @@ export class GrpPaymentRespComponent {
   });
   protected readonly button = computed(() => {
     if (!this.payment.shown().picture) return undefined;
-    return this.payment.answered() ? 'Okay' : 'Back to Wallet';
+    return this.payment.answer() ? 'Okay' : 'Back to Wallet';
   });
 
   constructor() {

@@ -3,13 +3,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { openPayment } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { paymentOutcome, WalletService } from '../../services/wallet.service';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { paymentResult } from '../../ui/payment-result';
 import { ResultComponent } from '../../ui/result.component';
 
-/** What became of a wallet top-up. In a browser the bank brings the payers of expense groups here too. */
+/** What became of a wallet top-up. In a browser the bank may bring all payers here. */
 @Component({
   selector: 'app-payment-response',
   imports: [IonContent, PageHeaderComponent, ResultComponent],
@@ -46,7 +47,8 @@ export class PaymentResponsePage {
   }
 
   protected async transactionStatus(): Promise<void> {
-    if (this.commonService.getTempTransactionRespPage() !== 'gr') await this.payment.load();
-    else await this.nav.navigateRoot('/grp-payment-response', { queryParamsHandling: 'preserve' });
+    const page = openPayment.resultPage();
+    if (page === '/payment-response') await this.payment.load();
+    else await this.nav.navigateRoot(page, { queryParamsHandling: 'preserve' });
   }
 }

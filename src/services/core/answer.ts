@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SETTINGS } from '../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../replies';
-import { loaders } from './loaders';
+import { type Loader, loaders } from './loaders';
 
 /** What a screen learns of a request: the data, or one text it can show. */
 export type Answer<T> =
@@ -75,13 +75,15 @@ function refused<T>(reply: unknown): Answer<T> {
 }
 
 /**
- * Asks once and tells how it went; it never fails. `loader` covers the screen until the answer is there, whatever it is.
+ * Asks once and tells how it went; it never fails. `loader` covers the screen until the answer is there, whatever it is;
+ * its name chooses another than the usual one.
  */
 export async function request<T>(
   asked: Observable<T> | Promise<T> | undefined,
-  { loader = false }: { loader?: boolean } = {},
+  { loader = false }: { loader?: boolean | Loader } = {},
 ): Promise<Answer<Exclude<T, LocalReply>>> {
-  if (loader) loaders.custom.set(true);
+  const cover = loader && loaders[loader === true ? 'custom' : loader];
+  if (cover) cover.set(true);
   try {
     if (!asked) throw new Error('the request could not be built');
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked));
@@ -89,6 +91,6 @@ export async function request<T>(
   } catch (failure) {
     return refused(failure);
   } finally {
-    if (loader) loaders.custom.set(false);
+    if (cover) cover.set(false);
   }
 }

@@ -67,6 +67,15 @@ export class Files {
     if (await this.feedback.ask({ header: 'Your document is ready', yes: 'Open' })) await this.device.visit(url);
   }
 
+  /** Saves such a document. Its host does not learn who asks. */
+  async saveAddress(url: string, name: string): Promise<void> {
+    loaders.custom.set(true);
+    const content = await this.device.read(url).catch(() => undefined);
+    loaders.custom.set(false);
+    if (content) await this.saveFile({ name, content, mime: content.type, directory: 'Data' });
+    else await this.openAddress(url); // a browser reads files of other hosts only if they let it
+  }
+
   /** The name carries no extension. */
   async downloadPDF(reply: { data?: unknown } | null | undefined, name: string): Promise<void> {
     const base64 = reply?.data;

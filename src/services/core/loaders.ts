@@ -7,6 +7,8 @@ export const loaders = {
   challan: signal(false),
 };
 
+export type Loader = keyof typeof loaders;
+
 export function hideAllLoaders(): void {
   for (const loader of Object.values(loaders)) loader.set(false);
 }

@@ -104,6 +104,19 @@ describe('PaymentHandOff on a phone', () => {
     expect(sessionStore.get('pg_txn_resp')).toBe('null');
   });
 
+  it("follows a tag's recharge to its end on whichever host, and to its own result page", async () => {
+    void payments.pay({ ...begun, result: '/fastag-response', doneAt: 'pgResponse', appname: 'mapp' });
+    bank.loaded('https://bank.example/pay?next=/pgResponse');
+    expect(await seen()).toEqual([]);
+    bank.loaded('https://network.example/pgResponse?id=1');
+    expect(await seen()).toEqual([['/fastag-response', {}]]);
+    expect(openPayment.resultPage()).toBe('/fastag-response');
+
+    ask.mockResolvedValueOnce(false);
+    await payments.mayPay();
+    expect(routeToPage).toHaveBeenLastCalledWith('/fastag-response', { left: true });
+  });
+
   it('forgets a payment whose page never opened', async () => {
     vi.spyOn(TestBed.inject(OutsidePage), 'open').mockRejectedValue(new Error('no web view'));
     await payments.pay(begun);

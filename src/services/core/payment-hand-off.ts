@@ -9,24 +9,35 @@ import { originOf } from './backend-origin';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
-import { openPayment } from './open-payment';
+import { openPayment, type ResultPage } from './open-payment';
 import { sessionStore } from './session-store';
 
 /** A payment that the backend has begun, and what differs between the screens that pay. */
 export interface BankPayment extends PgBeginData {
   amount: number | string;
   /** The page that asks for the outcome and shows it. */
-  result?: '/payment-response' | '/grp-payment-response';
+  result?: ResultPage;
   /** Where a group's result page leads to. */
   back?: string;
   /** Part of the address of a page that the bank shows a second time when it has given up. */
   givenUpAt?: string;
+  /** Part of the path of a page, on whichever host, that ends the payment. */
+  doneAt?: string;
+  /** What the bank is told of the client: by default the kind of device. */
+  appname?: 'mapp';
 }
 
 type End = 'returned' | 'left' | 'late';
 
 /** Pages of our own that the bank sends its payers to. */
-const RETURNS = ['topupResponse', 'pgResponse', 'payment-response', 'landing-screen', 'intro-slider'];
+const RETURNS = [
+  'topupResponse',
+  'pgResponse',
+  'payment-response',
+  'fastag-response',
+  'landing-screen',
+  'intro-slider',
+];
 
 /** The one road to the bank's page and back. */
 @Service()
@@ -46,16 +57,15 @@ export class PaymentHandOff {
       no: 'Check status',
       danger: true,
     });
-    if (!again) this.handOff.routeToPage('/payment-response', { left: true });
+    if (!again) this.handOff.routeToPage(openPayment.resultPage(), { left: true });
     return again;
   }
 
   /** Ends when the user is back; the result page is open then, whatever happened at the bank's. */
   async pay(payment: BankPayment): Promise<void> {
     const { result = '/payment-response', back } = payment;
-    openPayment.keep(payment.txn_id, payment.amount);
-    // In a browser the bank sends every payer to the wallet's result page, which passes a group's payment on.
-    sessionStore.set('pg_txn_resp', result === '/grp-payment-response' ? 'gr' : null);
+    // In a browser the bank may send every payer to the wallet's result page, which passes the others on.
+    openPayment.keep(payment.txn_id, payment.amount, result);
     if (back) sessionStore.set('pg_txn_redirect', back);
 
     let end: End;
@@ -72,13 +82,13 @@ export class PaymentHandOff {
     this.handOff.routeToPage(result, end === 'returned' ? {} : { left: true });
   }
 
-  private visit({ givenUpAt, ...payment }: BankPayment): Promise<End> {
+  private visit({ givenUpAt, doneAt, ...payment }: BankPayment): Promise<End> {
     let late: ReturnType<typeof setTimeout>;
     let timesGivenUp = 0;
     return new Promise<End>((end, fail) => {
       late = setTimeout(() => end('late'), CONSTANTS.API_TIMEOUT);
       const loaded = (address: string): void => {
-        if (isReturn(address)) end('returned');
+        if (isReturn(address) || (doneAt && pathOf(address).includes(doneAt))) end('returned');
         else if (givenUpAt && address.includes(givenUpAt) && ++timesGivenUp === 2) end('left');
       };
       this.bank.open(bankAddress(payment), { loaded, left: () => end('left') }).catch(fail);
@@ -91,17 +101,19 @@ const bankPage = (): string =>
     ? CONSTANTS.PG_KORDIN_PROD_URL
     : CONSTANTS.PG_KORDIN_UAT_URL;
 
-function bankAddress({ merchant_id, pg_request_enc, pg_url }: PgBeginData): string {
-  const appname = platformName() === 'web' ? 'mweb' : 'mapp';
+const ownName = (): string => (platformName() === 'web' ? 'mweb' : 'mapp');
+
+function bankAddress({ merchant_id, pg_request_enc, pg_url, appname }: BankPayment): string {
   const request = `&reqData=${encodeURIComponent(pg_request_enc)}&pg_url=${encodeURIComponent(pg_url)}`;
-  return `${bankPage()}?appname=${appname}&merchantId=${merchant_id}${request}`;
+  return `${bankPage()}?appname=${appname ?? ownName()}&merchantId=${merchant_id}${request}`;
 }
+
+const pathOf = (address: string): string => (URL.canParse(address) ? new URL(address).pathname : '');
 
 /** The words may stand in any query, and a look-alike host may use them: only our own pages count. */
 function isReturn(address: string): boolean {
   const own = [environment.clientHost, environment.backendHost, sessionStore.get('apiBaseURL'), bankPage()];
   const origin = originOf(address);
   if (!origin || !own.some((host) => originOf(host) === origin)) return false;
-  const { pathname } = new URL(address);
-  return RETURNS.some((page) => pathname.includes(page));
+  return RETURNS.some((page) => pathOf(address).includes(page));
 }

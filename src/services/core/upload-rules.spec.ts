@@ -29,6 +29,7 @@ describe('picked files', () => {
     expect(checkUpload({ name: 'fleet.list.xlsx', size: 9 * MB }, rules)?.text).toBe('Please upload csv');
     expect(checkUpload({ name: 'fleet.list.csv', size: 9 * MB }, rules)?.rule).toBe('dot');
     expect(checkUpload({ name: 'FLEET.CSV', size: 9 * MB }, rules)).toBeUndefined();
+    expect(checkUpload({ name: 'a.b.csv', size: 1 }, { ...rules, dots: true })).toBeUndefined();
   });
 
   it('of a company may weigh 20 MB and not a byte more', () => {

@@ -7,6 +7,8 @@ export interface UploadRules {
   /** Extensions in lower case. */
   types: readonly string[];
   fits: (bytes: number) => boolean;
+  /** Whether the name may hold dots beside the one before its extension. */
+  dots: boolean;
   dotText: string;
   typeText: string;
   sizeText: string;
@@ -27,6 +29,7 @@ export const pdfValidation1 = (bytes: number): boolean => bytes / BYTES_PER_MB <
 const DOCUMENT_RULES: UploadRules = {
   types: DOCUMENT_TYPES,
   fits: sizeFits,
+  dots: false,
   dotText: 'File name should not contain "."',
   typeText: 'Invalid file format. Supported types are JPG/JPEG, PDF, PNG.',
   sizeText: SETTINGS.INVALID_FILESIZE_ALERT_MSG,
@@ -39,7 +42,7 @@ export function checkUpload(
   different: Partial<UploadRules> = {},
 ): UploadProblem | undefined {
   const rules = { ...DOCUMENT_RULES, ...different };
-  const dot = fileDot(file.name) && ({ rule: 'dot', text: rules.dotText } as const);
+  const dot = !rules.dots && fileDot(file.name) && ({ rule: 'dot', text: rules.dotText } as const);
   const type = !rules.types.includes(extension(file.name)) && ({ rule: 'type', text: rules.typeText } as const);
   const size = !rules.fits(file.size) && ({ rule: 'size', text: rules.sizeText } as const);
   return (rules.typeFirst ? type || dot : dot || type) || size || undefined;
