@@ -10,6 +10,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 async function choose(page: Page, field: string, option: string): Promise<void> {
   await page.getByRole('button', { name: field }).click();
   await page.locator('app-picker').getByRole('button', { name: option }).click();
+  await expect(page.locator('app-picker')).toHaveCount(0);
 }
 
 async function filterBy(page: Page, type: string): Promise<void> {
@@ -82,6 +83,16 @@ test('a filter counts once it is applied, and a late reply to an older question 
   await filterBy(page, 'Credit');
   await expect(rows(page).first()).toContainText('+ ₹');
   await expect(rows(page).filter({ hasText: '- ₹' })).toHaveCount(0);
+
+  await button(page, 'Filter').click();
+  await choose(page, 'Transaction Type', 'Debit');
+  await page.getByRole('button', { name: 'VRN' }).click();
+  const vehicle = page.locator('app-picker [aria-current]').first();
+  const vrn = (await vehicle.innerText()).trim();
+  await vehicle.click();
+  await button(page, 'Apply').click();
+  await expect(rows(page).first()).toContainText(vrn);
+  await expect(rows(page).filter({ hasNotText: vrn })).toHaveCount(0);
 });
 
 test('exports and receipts are files that open, of what is on the screen', async ({ page, signIn }) => {
@@ -108,7 +119,7 @@ test('exports and receipts are files that open, of what is on the screen', async
 
   await button(page, 'Download Report').click();
   await choose(page, 'Report Please', 'Consolidated Report');
-  await page.getByLabel('From').fill('2026-11-01T00:00');
+  await page.getByRole('textbox', { name: 'From' }).fill('2026-11-01T00:00');
   await page.getByLabel('To').fill('2026-12-31T00:00');
   const consolidated = await fileBy(page, () => button(page, 'Download').last().click());
   expect(consolidated.name).toMatch(/^consolidated_report/);
@@ -140,6 +151,6 @@ test('a balance that cannot be read is no amount, and money is added once it can
   await expect(page.getByText('₹0')).toHaveCount(0);
   await button(page, 'Add Money').click();
   await expect(page.getByRole('heading', { name: 'Recharge Wallet' })).toBeVisible();
-  await button(page, 'Back').click();
-  await expect(page.getByText('Available Balance')).toBeVisible();
+  await page.locator('app-recharge').getByRole('button', { name: 'Back' }).click();
+  await expect(page.locator('app-wallet').getByText('Available Balance')).toBeVisible();
 });

@@ -12,6 +12,11 @@ const HUES: Readonly<Record<string, string>> = { Success: 'var(--green)', Failed
 @Component({
   selector: 'app-top-up-details',
   imports: [PadKeyComponent, PairsComponent],
+  styles: `
+    .pad {
+      margin-top: 12px;
+    }
+  `,
   template: `
     <app-pairs [pairs]="pairs()" />
     @if (onPhone) {

@@ -15,6 +15,11 @@ import { type Pair, PairsComponent } from '../../ui/pairs.component';
 @Component({
   selector: 'app-transaction-details',
   imports: [PadKeyComponent, PairsComponent],
+  styles: `
+    .pad {
+      margin-top: 12px;
+    }
+  `,
   template: `
     <app-pairs [pairs]="pairs()" />
     <div class="pad">
