@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { CommonService } from '../../services/common.service';
+import { type FilterRules, walletFilter } from './filter';
+import { FilterFormComponent } from './filter-form.component';
+
+describe('FilterFormComponent', () => {
+  const rules: FilterRules = { days: 90, tooLong: 'Too long', reversed: 'Reversed', kinds: [], placeholder: '' };
+
+  it.each([
+    ['', '', undefined],
+    ['2026-10-03', '2027-01-01', undefined],
+    ['', '2027-01-01', 'Please enter start date'],
+    ['2027-01-01', '', 'Please enter end date'],
+    ['2027-01-01', '2026-12-31', 'Reversed'],
+    ['2026-10-02', '2027-01-01', 'Too long'],
+  ])('from "%s" to "%s": %s', async (from, to, problem) => {
+    const errorToast = vi.fn();
+    const apply = vi.fn();
+    Object.assign(TestBed.inject(CommonService), { errorToast });
+    const filter = walletFilter(() => undefined);
+    filter.draft.update((draft) => ({ ...draft, from, to }));
+    const fixture = TestBed.createComponent(FilterFormComponent);
+    fixture.componentRef.setInput('list', { rules, filter, apply });
+    await fixture.whenStable();
+    fixture.nativeElement.querySelector('ion-button').click();
+    expect(apply).toHaveBeenCalledTimes(problem ? 0 : 1);
+    expect(errorToast.mock.calls).toEqual(problem ? [[problem]] : []);
+  });
+});
