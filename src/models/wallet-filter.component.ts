@@ -44,6 +44,7 @@ const TYPES = ['Debit', 'Credit'];
     section {
       display: grid;
       gap: 12px;
+      border: 0;
     }
     h3 {
       font: var(--t-strong);
