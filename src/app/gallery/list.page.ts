@@ -1,10 +1,16 @@
 import { Component, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { optionsOutline } from 'ionicons/icons';
 import { money } from '../../services/core/amounts';
 import { ListFrameComponent } from '../../ui/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { pagedList } from '../../ui/paged-list';
 import { RefresherComponent } from '../../ui/refresher.component';
+import { SearchBoxComponent } from '../../ui/search-box.component';
 import { TransactionRowComponent } from '../../ui/transaction-row.component';
 
 const rowCount = 1200;
@@ -12,12 +18,31 @@ const rowCount = 1200;
 /** A statement whose server is slow and refuses one page in ten. */
 @Component({
   selector: 'app-gallery-list',
-  imports: [IonContent, ListFrameComponent, PageHeaderComponent, RefresherComponent, TransactionRowComponent],
+  imports: [
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    SearchBoxComponent,
+    ListFrameComponent,
+    PageHeaderComponent,
+    RefresherComponent,
+    TransactionRowComponent,
+  ],
   template: `
     <app-page-header heading="Recent Transactions" back="/gallery" />
     <ion-content>
       <app-refresher [refresh]="list.refresh" />
       <div class="page">
+        <section class="panel">
+          <app-search-box label="Search by VRN" [least]="4" (searched)="list.restart()">
+            <ion-buttons>
+              <ion-button aria-label="Filter">
+                <ion-icon slot="icon-only" name="options-outline" aria-hidden="true" />
+              </ion-button>
+            </ion-buttons>
+          </app-search-box>
+        </section>
         <section class="panel">
           <app-list-frame [list]="list" empty="No transactions found." failed="Your transactions could not be loaded">
             @for (page of list.pages(); track $index) {
@@ -52,6 +77,7 @@ export class ListPage {
   });
 
   constructor() {
+    addIcons({ optionsOutline });
     void this.list.refresh();
   }
 
