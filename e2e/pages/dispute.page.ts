@@ -33,10 +33,8 @@ export class DisputeScreen {
   }
 
   async choose(field: 'Reason' | 'Attachment', option: string): Promise<void> {
-    const button = this.page.getByRole('button', { name: `${field} *` });
-    await this.page.locator('ion-select').filter({ has: button }).click();
-    await this.page.getByRole('radio', { name: option }).click();
-    await this.page.getByRole('button', { name: 'OK' }).click();
+    await this.page.getByRole('button', { name: `${field} *` }).click();
+    await this.page.locator('app-picker').getByRole('button', { name: option }).click();
   }
 
   async remark(text: string): Promise<void> {
