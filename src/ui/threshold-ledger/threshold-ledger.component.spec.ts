@@ -61,7 +61,7 @@ async function open() {
       await this.press('filter');
       const fields = page.querySelectorAll('app-date-window ion-input');
       for (const [at, value] of [from, to].entries())
-        Object.assign(fields[at]!, { value }).dispatchEvent(new CustomEvent('ionInput'));
+        fields[at]!.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
       await settled();
       await this.press('apply');
     },
