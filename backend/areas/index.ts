@@ -10,5 +10,6 @@ import './outside.ts';
 import './payments.ts';
 import './sign-in.ts';
 import './sign-up.ts';
+import './vehicle-changes.ts';
 import './vehicles.ts';
 import './wallet.ts';

@@ -1,3 +1,4 @@
+import { csv } from '../files.ts';
 import { type Fleet, perFleet } from '../fleet.ts';
 import type { Random } from '../random.ts';
 import { statusReply, successReply } from '../replies.ts';
@@ -123,24 +124,37 @@ const tagRow = (vehicle: Vehicle) => ({
 });
 
 route('GET', '/talesoauth/mobile/api/vehicles/tag', ({ fleet, query }) => {
-  const { tagStatus = 'ALL', vehicleNumber = '' } = query;
+  const { tagStatus = 'ALL', vehicleNumber = '', format } = query;
   const found = vehiclesOf(fleet)
     .filter(({ status }) => tagStatus === 'ALL' || STATUS_CODES[status] === tagStatus)
     .filter(({ vrn }) => vrn.includes(vehicleNumber.toUpperCase()));
+  if (format === 'csv') {
+    const rows = found.map(({ vrn, status, tagClass }) => [vrn, status, tagClass]);
+    return { ...statusReply(csv(rows)), column_labels: csv([['Vehicle Number', 'Tag Status', 'Tag Class']]) };
+  }
   return statusReply(pageOf(found, query).map(tagRow));
 });
 
+const papers = perFleet('papers', () => new Map<string, Record<string, string>>());
+
 /** Papers on file: all of them for one vehicle in three, only the front picture for another, none for the third. */
-route('GET', '/fleetapi/vehicles/docs/list/:vrn', ({ fleet, params }) => {
-  const { vrn } = params;
+export function documentsOf(fleet: Fleet, vrn: string): Record<string, string> {
+  const known = papers(fleet).get(vrn);
+  if (known) return known;
   const kind = vehiclesOf(fleet).findIndex((vehicle) => vehicle.vrn === vrn) % 3;
   const file = (name: string, kept: boolean) => (kept ? `/vehicles/${vrn}/${name}` : 'NA');
-  return statusReply({
+  const documents = {
     RCBOOK: file('rc_book.pdf', kind === 0),
     FRONTPIC: file('front.jpg', kind === 0 || kind === 1),
     BACKPIC: file('back.jpg', kind === 0),
-  });
-});
+  };
+  papers(fleet).set(vrn, documents);
+  return documents;
+}
+
+route('GET', '/fleetapi/vehicles/docs/list/:vrn', ({ fleet, params }) =>
+  statusReply(documentsOf(fleet, params['vrn'])),
+);
 
 route('GET', '/talesoapp/fleet/get-low-balance/:vrn', ({ fleet, params }) => {
   const vehicle = vehicleOf(fleet, params['vrn']);

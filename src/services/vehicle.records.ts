@@ -24,12 +24,14 @@ export interface TagVehicleRow {
   vrn: string;
   /** For display, such as "Active" or "KYC Pending". */
   tag_status: string;
-  tag_id: string;
-  barcode?: string;
+  tag_id: string | null;
+  barcode?: string | null;
   tag_class?: string;
-  issuer_ts?: string;
+  issuer_ts?: string | null;
   is_commercial?: string | boolean;
   chassisNo?: string;
+  /** The vehicle has no limits of its own to show. */
+  lowBalance?: boolean;
 }
 
 /** A vehicle in a fleet manager's list. */

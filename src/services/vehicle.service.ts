@@ -69,7 +69,7 @@ export class VehicleService extends ApiService {
   // Changes of a vehicle's status
 
   /** Suspends an active tag, and takes any other back into use. */
-  suspendVehicle({ tag_id, tag_status }: Pick<TagVehicleRow, 'tag_id' | 'tag_status'>) {
+  suspendVehicle({ tag_id, tag_status }: { tag_id: string; tag_status: string }) {
     const path = this.legacy(tag_status === 'Active' ? 'VEHICLE_SUSPEND_API' : 'VEHICLE_UNSUSPEND_API');
     return this.http.post<StatusReply>(path + enc(tag_id), {});
   }

@@ -27,9 +27,9 @@ export interface PickedDocument {
   `,
   template: `
     <app-picker-field
-      placeholder="Please select attachment"
       clearable
       [searched]="false"
+      [placeholder]="placeholder()"
       [label]="label()"
       [options]="shownTypes()"
       [value]="document().docKey ?? ''"
@@ -48,6 +48,7 @@ export interface PickedDocument {
 })
 export class DocumentPickerComponent {
   readonly label = input('Attachment *');
+  readonly placeholder = input('Please select attachment');
   /** The catalogue: document keys with their labels. */
   readonly types = input.required<Readonly<Record<string, string>>>();
   readonly document = model.required<PickedDocument>();

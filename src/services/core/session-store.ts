@@ -58,7 +58,8 @@ interface SessionRecords {
   vehicleDocTypeList: Record<string, string>;
   disputeDocTypeList: Record<string, string>;
   activeVehicle: Record<string, unknown>;
-  vehicleClass: unknown[];
+  /** Class codes with their descriptions. */
+  vehicleClass: Record<string, string>;
   vehicleList: Record<string, unknown>;
   vehicleListSorted: unknown[];
   tagVehicles: Record<string, unknown>;

@@ -1,0 +1,52 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { NEVER, of } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { VehicleService } from '../../services/vehicle.service';
+import { FleetManagerPage } from './fleet-manager.page';
+
+it('asks the bank for the tag of the vehicle that is opened, and suspends by what it says', async () => {
+  const rows = [
+    { vehicleNumber: 'MH12AB4471', tagStatus: 'KYC Pending' },
+    { vehicleNumber: 'GJ05CZ6627', tagStatus: 'KYC Pending' },
+  ];
+  const tag = { tag_status: 'Active', tag_id: '34161F' };
+  const suspendUnsuspendVehicle = vi.fn(() => of({ success: true, data: null }));
+  const vehicles = {
+    getFleetVehicleList: () => of({ success: true, data: { fleetVehicleResponse: rows } }),
+    getStatusService: () => of({ status: true, data: tag }),
+    getLowBalanceService: () => NEVER,
+    activeVehicle: () => NEVER,
+    vehicleClass: () => NEVER,
+    getVehicleDocList: () => NEVER,
+    suspendUnsuspendVehicle,
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: 'fleet', component: FleetManagerPage }]),
+      { provide: VehicleService, useValue: vehicles },
+    ],
+  });
+  const ask = vi.spyOn(TestBed.inject(CommonService), 'ask').mockResolvedValue(true);
+  const harness = await RouterTestingHarness.create('/fleet');
+  const page = harness.routeNativeElement!;
+  const settle = async () => {
+    await new Promise((done) => setTimeout(done));
+    await harness.fixture.whenStable();
+  };
+  await settle();
+  for (const head of page.querySelectorAll<HTMLElement>('.head')) {
+    head.click();
+    await settle();
+  }
+  const keys = () => [...page.querySelectorAll('app-vehicle-card')[1].querySelectorAll<HTMLElement>('.pad button')];
+  expect(keys().map((key) => key.textContent!.trim())).toEqual(['Low Balance', 'Suspend', 'Transaction Details']);
+
+  tag.tag_status = 'Suspend';
+  keys()[1].click();
+  await settle();
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ message: 'This will change state to Suspend' }));
+  expect(suspendUnsuspendVehicle).toHaveBeenCalledExactlyOnceWith({ tag_id: '34161F', action: 'SUSPEND' });
+  expect(keys().map((key) => key.textContent!.trim())).toEqual(['Active', 'Transaction Details']);
+});

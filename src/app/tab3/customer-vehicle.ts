@@ -1,0 +1,30 @@
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import type { TagVehicleRow } from '../../services/vehicle.records';
+import { tagStatusHue } from '../../ui/tag-status';
+import type { ListedVehicle, VehicleNote } from '../../ui/vehicles/vehicle-card.component';
+
+export interface CustomerVehicle extends ListedVehicle {
+  barcode?: string;
+  issued?: string;
+  /** Its threshold and what is left of it are not for this customer to see. */
+  withoutLimits: boolean;
+}
+
+const formatDate = new FormatDatePipe();
+
+export const customerVehicle = (row: TagVehicleRow): CustomerVehicle => ({
+  vrn: row.vrn,
+  plate: (row.vrn.startsWith('XXXX') && row.chassisNo) || row.vrn,
+  commercial: { Yes: true, No: false }[String(row.is_commercial)],
+  status: row.tag_status,
+  tagClass: row.tag_class,
+  tagId: row.tag_id ?? undefined,
+  barcode: row.barcode ?? undefined,
+  issued: formatDate.transform(row.issuer_ts, 'short'),
+  withoutLimits: row.lowBalance === true,
+});
+
+export const statusNote = ({ status }: ListedVehicle): VehicleNote => ({
+  label: 'Status',
+  lines: (status || 'NA').split(',').map((text) => ({ text, hue: tagStatusHue(text.trim()).text })),
+});

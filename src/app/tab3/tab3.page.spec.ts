@@ -1,0 +1,126 @@
+import { Component } from '@angular/core';
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { CommonService } from '../../services/common.service';
+import { sessionStore } from '../../services/core/session-store';
+import type { TagVehicleRow } from '../../services/vehicle.records';
+import { Tab3Page } from './tab3.page';
+
+@Component({ template: 'Home' })
+class HomePage {}
+
+const row = (vrn: string, more: Partial<TagVehicleRow> = {}): TagVehicleRow => ({
+  vrn,
+  tag_status: 'Active',
+  tag_id: 'T1',
+  barcode: '608',
+  is_commercial: 'Yes',
+  ...more,
+});
+
+async function open(address: string, rows: TagVehicleRow[]) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([
+        { path: 'tabs/vehicle', component: Tab3Page },
+        { path: 'tabs/home', component: HomePage },
+      ]),
+    ],
+  });
+  const toast = vi.spyOn(TestBed.inject(CommonService), 'simpleToast').mockResolvedValue();
+  const backend = TestBed.inject(HttpTestingController);
+  const harness = await RouterTestingHarness.create(address);
+  const page = harness.routeNativeElement!;
+  const settle = async () => {
+    await new Promise((done) => setTimeout(done));
+    await harness.fixture.whenStable();
+  };
+  /** Answers what the list asked last, and tells the question. */
+  const answer = async (data: TagVehicleRow[]): Promise<string> => {
+    const asked = backend.match(({ url }) => url.includes('/vehicles/tag?')).at(-1)!;
+    asked.flush({ status: true, data });
+    await settle();
+    return asked.request.url.split('?')[1];
+  };
+  const press = async (name: string) => {
+    const named = (one: Element) => (one.getAttribute('aria-label') ?? one.textContent)?.trim() === name;
+    [...page.querySelectorAll<HTMLElement>('button, ion-button')].find(named)!.click();
+    await settle();
+  };
+  const search = async (text: string) => {
+    const field = page.querySelector('input')!;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await settle();
+    if (text) await press('Search');
+    return field;
+  };
+  return { page, toast, answer, search, settle, first: await answer(rows) };
+}
+
+describe('Tab3Page', () => {
+  beforeEach(() => sessionStore.set('apiBaseURL', 'https://legacy.example'));
+  afterEach(() => sessionStore.clear());
+
+  it.each([
+    [{}, ['View', 'Upload', 'Low Balance', 'Suspend', 'Transaction Details']],
+    [{ tag_status: 'HotList' }, ['View', 'Upload', 'Low Balance (off)', 'Active', 'Transaction Details']],
+    [{ tag_status: 'Active,Low Balance' }, ['View', 'Upload', 'Low Balance (off)', 'Active', 'Transaction Details']],
+    [{ tag_status: 'KYC Pending', tag_id: null }, ['View', 'Upload', 'Delete', 'Transaction Details']],
+    [{ tag_status: 'Tag allocation pending' }, ['View', 'Upload', 'Active', 'Transaction Details']],
+  ])('offers for a vehicle with %o: %j', async (more, offered) => {
+    const { page, settle } = await open('/tabs/vehicle', [row('MH12AB4471', more)]);
+    page.querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    const keys = [...page.querySelectorAll<HTMLButtonElement>('.pad button')];
+    expect(keys.map((key) => key.textContent!.trim() + (key.disabled ? ' (off)' : ''))).toEqual(offered);
+  });
+
+  it('lists the status that the address names, with its chip, and a search within it', async () => {
+    const { page, first, search, answer } = await open('/tabs/vehicle?status=HotList', [row('MH12AB4471')]);
+    expect(first).toBe('tagStatus=HOTLIST&page=0&size=10');
+    await search('MH12');
+    expect(await answer([])).toBe('tagStatus=HOTLIST&vehicleNumber=MH12&page=0&size=10');
+    const chips = [...page.querySelectorAll('app-chips button')].map((chip) => chip.textContent!.trim());
+    expect(chips).toEqual(['MH12', 'HotList', 'No record found']);
+
+    await search('');
+    expect(await answer([])).toBe('tagStatus=HOTLIST&page=0&size=10');
+  });
+
+  it('says so when it cannot filter by a status', async () => {
+    const { page, first, toast } = await open('/tabs/vehicle?status=Suspend', [row('MH12AB4471')]);
+    expect(first).toBe('tagStatus=ALL&page=0&size=10');
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('"Suspend"'), 5000);
+    expect(page.querySelectorAll('app-chips button')).toHaveLength(0);
+  });
+
+  it('sends no search of less than four characters', async () => {
+    const { page, search } = await open('/tabs/vehicle', [row('MH12AB4471')]);
+    const field = await search('MH1');
+    expect(page.textContent).toContain('Enter first 4 characters of vehicle number, Eg: MH02.');
+    expect(field.value).toBe('');
+    TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('vehicleNumber='));
+  });
+
+  it('keeps the filter on the way back, and drops it when all vehicles are asked for at home', async () => {
+    const { answer, settle } = await open('/tabs/vehicle?status=HotList', [row('MH12AB4471')]);
+    const router = TestBed.inject(Router);
+    await router.navigateByUrl('/tabs/vehicle?from=ledger');
+    await settle();
+    expect(await answer([])).toContain('tagStatus=HOTLIST');
+    await router.navigateByUrl('/tabs/vehicle', { info: 'menu' });
+    await settle();
+    expect(await answer([])).toContain('tagStatus=ALL');
+  });
+
+  it('titles a vehicle without a registration by its chassis', async () => {
+    const { page } = await open('/tabs/vehicle', [row('XXXX0012', { chassisNo: 'MAT448' }), row('MH12AB4471')]);
+    expect([...page.querySelectorAll('.plate')].map((plate) => plate.textContent)).toEqual(['MAT448', 'MH12AB4471']);
+  });
+});

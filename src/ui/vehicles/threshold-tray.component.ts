@@ -1,0 +1,84 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonInput } from '@ionic/angular/ion-input';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { numericOnly } from '../../services/core/validators';
+import { VehicleService } from '../../services/vehicle.service';
+import { ActionDirective } from '../action.directive';
+import { ProblemDirective } from '../problem.directive';
+import { TrayComponent } from '../tray.component';
+import { VehicleDesk } from './vehicle-desk';
+
+const LIMIT = 200_000;
+
+/** Sets the amount below which a vehicle goes under low balance. */
+@Component({
+  selector: 'app-threshold-tray',
+  imports: [ActionDirective, IonButton, IonInput, ProblemDirective, TrayComponent],
+  styles: `
+    p {
+      margin: 0 0 12px;
+    }
+    .note {
+      margin: 12px 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+  `,
+  template: `
+    <app-tray name="threshold" heading="Low balance threshold" [(open)]="desk.tray">
+      <p>
+        Define threshold limit of your vehicle <strong>{{ desk.lowBalVrn() }}</strong>
+      </p>
+      <ion-input
+        class="digits"
+        label="Enter balance"
+        labelPlacement="stacked"
+        inputmode="numeric"
+        helperText="Maximum limit is 2 lakhs INR"
+        [value]="amount()"
+        [appProblem]="amountErr()"
+        (ionInput)="amount.set($event.detail.value ?? '')"
+      >
+        <span slot="start" aria-hidden="true">₹</span>
+      </ion-input>
+      <p class="note">Please Note: Vehicle will go under low balance once breached this amount</p>
+      <ion-button expand="block" [disabled]="!amount() || !!amountErr()" [appAction]="setLowBalance">
+        Set Limit
+      </ion-button>
+    </app-tray>
+  `,
+})
+@Guarded('threshold-tray.component')
+export class ThresholdTrayComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly vehicleService = inject(VehicleService);
+  protected readonly desk = inject(VehicleDesk);
+
+  /** The vehicle's own threshold, until the user types. */
+  protected readonly amount = linkedSignal<{ opened: string; known: string }, string>({
+    source: () => {
+      const vrn = this.desk.lowBalVrn();
+      const known = this.desk.threshold(vrn)?.thresholdLimit;
+      return { opened: this.desk.tray() === 'threshold' ? vrn : '', known: known ? String(known) : '' };
+    },
+    computation: ({ opened, known }, before) => {
+      const typed = before?.source.opened === opened && before.value !== before.source.known;
+      return typed ? before.value : known;
+    },
+  });
+  protected readonly amountErr = computed(() => {
+    if (numericOnly(this.amount())) return 'Enter whole rupees, in digits only';
+    return Number(this.amount()) > LIMIT ? 'Maximum limit is 2 lakhs INR' : undefined;
+  });
+
+  protected readonly setLowBalance = async (): Promise<void> => {
+    const vrn = this.desk.lowBalVrn();
+    const answer = await this.commonService.request(this.vehicleService.setLowBalanceService(vrn, this.amount()));
+    if (!answer.ok) return this.commonService.errorToast(answer.text);
+    if (this.desk.lowBalVrn() === vrn && this.desk.tray() === 'threshold') this.desk.tray.set('');
+    void this.commonService.simpleToast(answer.reply.message ?? '');
+    await this.desk.getLowBalance(vrn);
+  };
+}

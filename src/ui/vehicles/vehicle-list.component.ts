@@ -1,0 +1,134 @@
+import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronForward, searchOutline, speedometerOutline } from 'ionicons/icons';
+import { Guarded } from '../../services/core/faults';
+import { ChipsComponent } from '../chips.component';
+import type { Chip } from '../filter-state';
+import { ListFrameComponent } from '../list-frame.component';
+import type { PagedList } from '../paged-list';
+import type { Pair } from '../pairs.component';
+import { ThresholdTrayComponent } from './threshold-tray.component';
+import {
+  type ListedVehicle,
+  type VehicleAction,
+  VehicleCardComponent,
+  type VehicleNote,
+} from './vehicle-card.component';
+import { VehicleDesk } from './vehicle-desk';
+
+const HINT_MS = 3000;
+
+/** Vehicles to search and to open. Buttons beside the search and the page's own trays go between the tags. */
+@Component({
+  selector: 'app-vehicle-list',
+  imports: [ChipsComponent, IonIcon, ListFrameComponent, RouterLink, ThresholdTrayComponent, VehicleCardComponent],
+  host: { class: 'page two' },
+  styleUrl: './vehicle-list.component.scss',
+  template: `
+    <div class="side">
+      <section class="panel">
+        <a class="bulk" [routerLink]="path() + '/bulk-threshold'">
+          <ion-icon name="speedometer-outline" aria-hidden="true" />
+          <span>
+            <strong>Bulk Low Balance Threshold</strong>
+            <small>Allocate limit to your vehicle in bulk.</small>
+          </span>
+          <ion-icon name="chevron-forward" aria-hidden="true" />
+        </a>
+        <div class="find">
+          <form role="search" (submit)="checkMinLength($event)">
+            <input
+              type="text"
+              enterkeyhint="search"
+              autocapitalize="characters"
+              autocomplete="off"
+              placeholder="Search by VRN"
+              aria-label="Search by VRN"
+              [value]="searchTerm()"
+              (input)="type($event)"
+            />
+            <button type="submit" aria-label="Search">
+              <ion-icon name="search-outline" aria-hidden="true" />
+            </button>
+          </form>
+          <ng-content select="ion-buttons" />
+        </div>
+        @if (showMsg()) {
+          <p class="error-text" role="alert">Enter first 4 characters of vehicle number, Eg: MH02.</p>
+        }
+        <app-chips [chips]="shownChips()" />
+      </section>
+      <app-threshold-tray />
+      <ng-content />
+    </div>
+    <div class="main">
+      <app-list-frame empty="No record found" failed="Your vehicles could not be loaded" [list]="list()">
+        @for (vehicle of list().rows(); track vehicle.plate) {
+          <app-vehicle-card
+            [vehicle]="vehicle"
+            [noteOf]="noteOf()"
+            [details]="details()"
+            [actions]="actions()"
+            (toggled)="toggled(vehicle, $event)"
+          />
+        }
+      </app-list-frame>
+    </div>
+  `,
+})
+@Guarded('vehicle-list.component')
+export class VehicleListComponent<V extends ListedVehicle> {
+  private readonly desk = inject(VehicleDesk);
+  readonly list = input.required<PagedList<V>>();
+  /** The list's own address. */
+  readonly path = input.required<string>();
+  readonly chips = input.required<Chip[]>();
+  /** The number that is searched for. */
+  readonly vrn = input.required<string>();
+  readonly noteOf = input.required<(vehicle: V) => VehicleNote>();
+  readonly details = input.required<(vehicle: V) => Pair[]>();
+  readonly actions = input.required<(vehicle: V) => VehicleAction[]>();
+  /** Another number, or none. */
+  readonly searched = output<string>();
+  /** The user opened a vehicle. */
+  readonly opened = output<V>();
+  /** The way out of a search that found nothing. */
+  readonly reload = output();
+
+  protected readonly searchTerm = linkedSignal(() => this.vrn());
+  protected readonly showMsg = signal(false);
+  protected readonly shownChips = computed(() => {
+    const none = this.chips().length > 0 && this.list().rows()?.length === 0;
+    return none ? [...this.chips(), { text: 'No record found', clear: () => this.reload.emit() }] : this.chips();
+  });
+  private hiding?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    addIcons({ chevronForward, searchOutline, speedometerOutline });
+  }
+
+  protected type({ target }: Event): void {
+    this.searchTerm.set((target as HTMLInputElement).value);
+    if (this.desk.tray() === 'threshold') this.desk.tray.set('');
+    if (!this.searchTerm() && this.vrn()) this.searched.emit('');
+  }
+
+  protected checkMinLength(event: Event): void {
+    event.preventDefault();
+    const short = this.searchTerm().length < 4;
+    this.showMsg.set(short);
+    clearTimeout(this.hiding);
+    if (short) {
+      this.searchTerm.set('');
+      this.hiding = setTimeout(() => this.showMsg.set(false), HINT_MS);
+    }
+    this.searched.emit(this.searchTerm());
+  }
+
+  protected toggled(vehicle: V, open: boolean): void {
+    if (this.desk.tray() === 'threshold') this.desk.tray.set('');
+    if (open) this.opened.emit(vehicle);
+  }
+}
