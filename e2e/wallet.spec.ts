@@ -19,6 +19,14 @@ async function filterBy(page: Page, type: string): Promise<void> {
   await button(page, 'Apply').click();
 }
 
+/** The last month, to yesterday, in both fields of a window. */
+async function fillMonth(page: Page): Promise<string[]> {
+  const moments = [31, 1].map((days) => new Date(Date.now() - days * 86_400_000).toISOString().slice(0, 16));
+  await page.getByRole('textbox', { name: 'From' }).fill(moments[0]);
+  await page.getByRole('textbox', { name: 'To' }).fill(moments[1]);
+  return moments;
+}
+
 const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 /** The file that a tap brings, byte for byte. */
@@ -119,14 +127,20 @@ test('exports and receipts are files that open, of what is on the screen', async
 
   await button(page, 'Download Report').click();
   await choose(page, 'Report Please', 'Consolidated Report');
-  await page.getByRole('textbox', { name: 'From' }).fill('2026-11-01T00:00');
-  await page.getByLabel('To').fill('2026-12-31T00:00');
+  const [from, to] = await fillMonth(page);
   const consolidated = await fileBy(page, () => button(page, 'Download').last().click());
   expect(consolidated.name).toMatch(/^consolidated_report/);
   const [request] = await asked(user, 'reports/run').then((all) => all.slice(-1));
-  expect(request.body).toMatchObject({
-    filterparams: { 'tblc.TransactionDate': ['2026-11-01 00:00:00', '2026-12-31 00:00:00'] },
-  });
+  const dates = [from, to].map((text) => `${text.replace('T', ' ')}:00`);
+  expect(request.body).toMatchObject({ filterparams: { 'tblc.TransactionDate': dates } });
+
+  await button(page, 'Download Report').click();
+  await choose(page, 'Report Please', 'Transaction Report');
+  await fillMonth(page);
+  const opened = page.context().waitForEvent('request', (one) => one.url().includes('/documents/'));
+  await button(page, 'Download').last().click();
+  const document = await page.request.get((await opened).url());
+  expect((await document.body()).toString('latin1')).toMatch(/^%PDF-[^]*%%EOF\s*$/);
 });
 
 test('a toll is "Dispute Raised" only when the server says so', async ({ page, signIn }) => {
