@@ -20,9 +20,15 @@ test('a screen whose script was lost on the way is fetched again, then at the us
 
   await page.getByRole('button', { name: 'Back' }).click();
   losses = Infinity;
+  // Early on, the dialog's own script may be among the lost ones: then the browser asks.
+  const asked = new Promise<() => Promise<void>>((resolve) => {
+    page.once('dialog', (dialog) => resolve(() => dialog.accept()));
+    const again = page.getByRole('button', { name: 'Try again' });
+    void again.waitFor().then(() => resolve(() => again.click()), String);
+  });
   await page.getByRole('link', { name: /^Good/ }).click();
-  await expect(page.getByText('This screen could not be loaded')).toBeVisible();
+  const tryAgain = await asked;
   losses = 0;
-  await page.getByRole('button', { name: 'Try again' }).click();
+  await tryAgain();
   await expect(page).toHaveURL('/profile');
 });

@@ -82,8 +82,8 @@ export async function request<T>(
   asked: Observable<T> | Promise<T> | undefined,
   { loader = false }: { loader?: boolean | Loader } = {},
 ): Promise<Answer<Exclude<T, LocalReply>>> {
-  const cover = loader && loaders[loader === true ? 'custom' : loader];
-  if (cover) cover.set(true);
+  const cover = loader ? loaders[loader === true ? 'custom' : loader] : undefined;
+  cover?.set(true);
   try {
     if (!asked) throw new Error('the request could not be built');
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked));
@@ -91,6 +91,6 @@ export async function request<T>(
   } catch (failure) {
     return refused(failure);
   } finally {
-    if (cover) cover.set(false);
+    cover?.set(false);
   }
 }

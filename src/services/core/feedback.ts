@@ -52,7 +52,9 @@ export class Feedback {
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm', cssClass: danger ? 'delete' : 'go' },
     ];
-    const alert = await this.alert({ ...question, buttons });
+    const alert = await this.alert({ ...question, buttons }).catch(() => undefined);
+    // Where the network went before the dialog's script was there, the browser's own dialog asks.
+    if (!alert) return confirm([question.header, question.message].filter(Boolean).join('\n\n'));
     return (await alert.onDidDismiss()).role === 'confirm';
   }
 
