@@ -40,7 +40,7 @@ const scripts = find(/^src\/main\.ts$|landing-screen\.page\.ts$/).reduce(
   new Set<string>(),
 );
 const styles = readdirSync(folder).filter((file) => file.endsWith('.css'));
-const font = readdirSync(`${folder}media`).filter((file) => file.startsWith('overpass-latin-wght'));
+const font = readdirSync(`${folder}media`).filter((file) => /^overpass-\w{8}\.woff2$/.test(file));
 const first = ['index.html', ...scripts, ...styles, ...font.map((file) => `media/${file}`)];
 
 const sizes = [
