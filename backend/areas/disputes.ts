@@ -1,6 +1,7 @@
 import { csv } from '../files.ts';
 import { type Fleet, perFleet } from '../fleet.ts';
 import { statusRefusal, statusReply } from '../replies.ts';
+import { report } from '../reports.ts';
 import { type Call, route } from '../router.ts';
 import { DAY, moment, stamp } from '../time.ts';
 import { type Entry, entriesOf } from './wallet.ts';
@@ -80,13 +81,29 @@ route('GET', '/fleetapi/disputes/check/:reference', ({ fleet, params }) =>
   isDisputed(fleet, params['reference']) ? statusRefusal(ALREADY) : statusReply(null, 'No dispute found'),
 );
 
-interface DisputeRequest {
+export interface DisputeRequest {
   acqTxnId: string;
   fullPartialIndicator: 'F' | 'P';
   txnAmount: string | number;
   remark: string;
   reasonCode: string;
   docAvailable?: { docType: string; docPath: string };
+}
+
+export function raise(fleet: Fleet, body: DisputeRequest): Dispute {
+  const entry = entriesOf(fleet).find(({ partnerRefNo }) => partnerRefNo === body.acqTxnId);
+  const disputes = disputesOf(fleet);
+  const dispute = disputeOn((disputes[0]?.id ?? 60_000) + 1, entry ?? { partnerRefNo: body.acqTxnId }, {
+    reason_code: body.reasonCode,
+    remark: body.remark,
+    full_partial_indicator: body.fullPartialIndicator,
+    txn_amount: Number(body.txnAmount),
+  });
+  if (body.docAvailable) {
+    dispute.documents.push({ doc_type: body.docAvailable.docType, file_name: body.docAvailable.docPath });
+  }
+  disputes.unshift(dispute);
+  return dispute;
 }
 
 route<DisputeRequest>('POST', '/fleetapi/disputes/raise', ({ fleet, body }) => {
@@ -96,17 +113,7 @@ route<DisputeRequest>('POST', '/fleetapi/disputes/raise', ({ fleet, body }) => {
   if (!(amount > 0)) return statusRefusal('Please enter a valid dispute amount.');
   if (entry && amount > entry.txnAmount) return statusRefusal('The dispute amount exceeds the transaction amount.');
 
-  const disputes = disputesOf(fleet);
-  const dispute = disputeOn((disputes[0]?.id ?? 60_000) + 1, entry ?? { partnerRefNo: body.acqTxnId }, {
-    reason_code: body.reasonCode,
-    remark: body.remark,
-    full_partial_indicator: body.fullPartialIndicator,
-    txn_amount: amount,
-  });
-  if (body.docAvailable) {
-    dispute.documents.push({ doc_type: body.docAvailable.docType, file_name: body.docAvailable.docPath });
-  }
-  disputes.unshift(dispute);
+  const dispute = raise(fleet, body);
   return statusReply({
     id: dispute.id,
     tollTxnId: dispute.toll_txn_id,
@@ -157,4 +164,26 @@ route<Window>('POST', '/talesoauth/mobile/api/dispute/data', (call) => {
   const columns = ['id', 'created_on', 'status', 'vehicle_no', 'toll_plaza_name', 'txn_amount', 'remark'] as const;
   const rows = raisedIn(call).map((dispute) => columns.map((column) => dispute[column]));
   return { errorCode: '0000', humanMessage: 'Success', respData: csv([columns, ...rows]) };
+});
+
+const COLUMNS = [
+  'id',
+  'status',
+  'reason_code',
+  'toll_txn_id',
+  'acq_txn_id',
+  'created_on',
+  'vehicle_no',
+  'toll_plaza_name',
+  'remark',
+  'full_partial_indicator',
+  'txn_amount',
+  'actual_txn_amount',
+  'is_approved',
+  'rejection_reason',
+] as const;
+
+report<Dispute>('dispute', {
+  rows: ({ fleet }) => disputesOf(fleet),
+  columns: Object.fromEntries(COLUMNS.map((column) => [column, (dispute: Dispute) => dispute[column]])),
 });

@@ -98,6 +98,6 @@ route<NewTicket>('POST', '/fleetapi/tickets/add', ({ fleet, body }) => {
 route<{ file?: File }>('POST', '/fleetapi/tickets/attachfile/:id', ({ fleet, params, body: { file } }) => {
   const ticket = ticketOf(fleet, params['id']);
   if (!(file instanceof File)) throw new Refusal('DOC400', 'The file did not arrive.');
-  ticket.attachments.push({ name: file.name, size: file.size });
+  ticket.attachments.push({ name: file.name, size: Math.ceil(file.size / 1024) });
   return asText(ticket);
 });

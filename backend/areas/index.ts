@@ -1,6 +1,7 @@
 import './account.ts';
 import './content.ts';
 import './disputes.ts';
+import './double-debits.ts';
 import './helpdesk.ts';
 import './home.ts';
 import './linked-profiles.ts';

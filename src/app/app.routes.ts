@@ -54,6 +54,10 @@ export const routes: Routes = [
     path,
     loadComponent: () => import('./bbps-response/bbps-response.page').then((file) => file.BbpsResponsePage),
   })),
+  {
+    path: 'document-list',
+    loadComponent: () => import('./document-list/document-list.page').then((file) => file.DocumentListPage),
+  },
   { path: 'success', loadComponent: () => import('./success/success.page').then((file) => file.SuccessPage) },
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]

@@ -1,4 +1,5 @@
 import type { Id } from './records';
+import type { StatusReply } from './replies';
 
 /** A topic as the backend sends it. */
 export interface HelpdeskTopicEntry {
@@ -42,7 +43,42 @@ export interface TicketAddRequest {
 export interface TicketRecord {
   id: Id;
   status: number | false;
-  attachments?: { name: string }[];
+  subject?: string;
+  description_text?: string;
+  created_at?: string;
+  attachments?: { name: string; size?: number }[];
+}
+
+/** Which disputes are asked for. Dates are "YYYY-MM-DD"; what is empty does not narrow. */
+export interface DisputeQuery {
+  startDate: string;
+  endDate: string;
+  ticketStatus?: string;
+  vehicle_no?: string;
+}
+
+/** A dispute in the user's list. */
+export interface DisputeRecord {
+  id: Id;
+  status: string;
+  /** The topic's `topicId`. */
+  reason_code: string;
+  toll_txn_id: string;
+  acq_txn_id: string;
+  created_on: string;
+  vehicle_no: string | null;
+  toll_plaza_name: string | null;
+  remark: string | null;
+  /** "F": full refund, "P": partial. */
+  full_partial_indicator: string | null;
+  txn_amount: number | string;
+  actual_txn_amount: number | string;
+  is_approved: string | null;
+  rejection_reason: string | null;
+}
+
+export interface DisputeDocuments extends StatusReply<{ doc_type: string; file_name: string }[] | null> {
+  humanMessage?: string | null;
 }
 
 export interface DisputeRaiseRequest {

@@ -1,7 +1,47 @@
-import { Service } from '@angular/core';
+import { Service, signal } from '@angular/core';
 import { ApiService } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { onSessionEnd } from './core/session';
+import type { RaisedDispute } from './helpdesk.records';
+import type { Id } from './records';
+import type { StatusReply } from './replies';
+
+/** A toll that the backend suspects was debited twice. */
+export interface DoubleDebitItem {
+  id: Id;
+  vehicleNo: string;
+  disputeType: string;
+  tollPlazaName: string;
+  tollPlazaId?: Id;
+  plazeReaderId?: Id;
+  tollPlazaType?: string;
+  laneDirection?: string;
+  amount: Id;
+  time: string;
+  transactionId: Id;
+  actualTransactionId?: Id;
+  doubleDebitTransactionId?: Id;
+  actualTxnReaderTime?: string;
+  /** Minutes between both debits. */
+  minDiff?: Id;
+  fullPartialIndicator: string;
+  errorCode: Id;
+}
+
+interface DoubleDebitRaise {
+  acqTxnId: Id;
+  fullPartialIndicator: string;
+  txnAmount: Id;
+  remark: string;
+  reasonCode: string;
+}
+
+/** What was raised last, for the screen that confirms it. */
+export interface RaiseOutcome {
+  tollTxnId?: string;
+  dispute?: 'Dispute' | 'Bulk Dispute';
+}
 
 /** Disputes of one status within the window asked for; the amount in rupees. */
 export interface DisputeAnalyticsRow {
@@ -26,6 +66,40 @@ export interface DisputeExport extends DisputeWindow {
 @Service()
 @Guarded('potential-dispute.service')
 export class PotentialDisputeService extends ApiService {
+  readonly passData = signal<RaiseOutcome>({});
+
+  constructor() {
+    super();
+    onSessionEnd(() => this.passData.set({}));
+  }
+
+  getPotentialDisputeList() {
+    return this.send<StatusReply<DoubleDebitItem[] | null>>('get', this.legacy('POTENTIAL_DISPUTE_API'));
+  }
+
+  raiseSingleDoubleDebit(item: DoubleDebitItem) {
+    const body = raiseOf(item, `D${item.errorCode}`);
+    return this.send<StatusReply<RaisedDispute | null>>('post', this.legacy('RAISE_SINGLE_DOUBLEDISPUTE'), body);
+  }
+
+  /** Here the reason's code goes without its "D". */
+  raiseBulkDoubleDebit(items: readonly DoubleDebitItem[]) {
+    const body = items.map((item) => raiseOf(item, String(item.errorCode)));
+    return this.send<StatusReply<{ tollTxnId?: string } | null>>('post', this.legacy('RAISE_BULK_DOUBLEDISPUTE'), body);
+  }
+
+  /** The user says that this debit was right. */
+  invalidDoubleDebit(body: { remark: string; txnId: Id }) {
+    return this.send<StatusReply>('post', this.legacy('INVALID_DOUBLE_DISPUTE'), body);
+  }
+
+  getDDCount() {
+    return this.send<StatusReply<{ dispute_count?: Id; amt_count?: Id; credited_amt?: Id } | null>>(
+      'get',
+      this.legacy('GET_DD_COUNT'),
+    );
+  }
+
   getDisputeList(body: DisputeWindow) {
     return this.send<{ respData?: DisputeAnalyticsRow[] }>('post', CONSTANTS.GET_DISPUTE_LIST, body);
   }
@@ -38,3 +112,11 @@ export class PotentialDisputeService extends ApiService {
     );
   }
 }
+
+const raiseOf = (item: DoubleDebitItem, reasonCode: string): DoubleDebitRaise => ({
+  acqTxnId: item.transactionId,
+  fullPartialIndicator: item.fullPartialIndicator,
+  txnAmount: item.amount,
+  remark: 'NA',
+  reasonCode,
+});

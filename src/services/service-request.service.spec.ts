@@ -9,6 +9,15 @@ import { checkRequests, form, LEGACY_BASE } from './testing/request-table';
 const file = new File(['x'], 'rc book.pdf');
 const ticket = { categoryId: 'C1001', remarks: 'Not credited', properties: { cf_vrn: 'MH12' } };
 const dispute = { acqTxnId: 'P1', fullPartialIndicator: 'F', txnAmount: '90', remark: 'Twice', reasonCode: 'D3001' };
+const days = { startDate: '2024-07-01', endDate: '2024-07-09' };
+const during = { created_on: ['2024-07-01T00:01Z', '2024-07-09T23:59Z'] };
+const ofVehicle = { status: [null], vehicle_no: ['MH12'] };
+const disputes = {
+  name: 'dispute',
+  params: { created_by: '9876543210' },
+  sorting: { 'dmc.created_on': 'desc' },
+  mapcol: true,
+};
 
 describe('ServiceRequestService', () => {
   beforeEach(() => sessionStore.set('mobNo', '9876543210'));
@@ -18,6 +27,42 @@ describe('ServiceRequestService', () => {
     ServiceRequestService,
     [
       ['getAllServiceRequestCategories', [], 'gateway GET', `${LEGACY_BASE}/tickets/topics`],
+      ['getDocList', [], 'gateway GET', `${LEGACY_BASE}/tickets/docs/types`],
+      ['getDBTicketStatus', [], 'gateway GET', `${LEGACY_BASE}/tickets/summary`],
+      ['viewTicketById', ['a/1'], 'direct GET', `${LEGACY_BASE}/tickets/getbyid/a%2F1`],
+      [
+        'closeTicket',
+        [{ id: 7001, adminRemark: 'Done' }],
+        'direct POST',
+        `${LEGACY_BASE}/tickets/close`,
+        { id: 7001, adminRemark: 'Done' },
+      ],
+      ['attachment', ['a/1'], 'gateway GET', `${LEGACY_BASE}/tickets/docs/list/a%2F1`],
+      ['disputeAttachment', ['a/1'], 'gateway GET', `${LEGACY_BASE}/disputes/docs/list/a%2F1`],
+      [
+        'getAllServiceRequestDisputes',
+        [{ ...days, page: 2, ticketStatus: '', vehicle_no: 'MH12' }],
+        'gateway POST',
+        `${LEGACY_BASE}/reports/run`,
+        { ...disputes, row_count: 20, row_offset: 40, format: '', filterparams: { ...during, ...ofVehicle } },
+      ],
+      [
+        'downloadServiceRequestDisputes',
+        [{ ...days, vehicle_no: 'MH12' }],
+        'gateway POST',
+        `${LEGACY_BASE}/reports/run`,
+        { ...disputes, format: 'CSV', filterparams: { ...during, ...ofVehicle } },
+      ],
+      [
+        'getAllServiceRequestTickets',
+        [{ ...days, page: 0 }],
+        'gateway POST',
+        `${LEGACY_BASE}/reports/run`,
+        {
+          ...{ name: 'tickets', params: disputes.params, sorting: { id: 'desc' }, mapcol: true },
+          ...{ row_count: 20, row_offset: 0, filterparams: during },
+        },
+      ],
       ['getTicketByCustometId', ['98765'], 'direct GET', `${LEGACY_BASE}/tickets/getbycustomer/98765`],
       ['addTicket', [ticket], 'direct POST', `${LEGACY_BASE}/tickets/add`, { ...ticket, userId: '9876543210' }],
       ['addDispute', [dispute], 'gateway POST', `${LEGACY_BASE}/disputes/raise`, dispute],
@@ -43,7 +88,7 @@ describe('ServiceRequestService', () => {
         form({ file }),
       ],
     ],
-    [],
+    ['runReport'],
     { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }] },
   );
 

@@ -2,7 +2,10 @@ import { Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService, enc } from './api.service';
 import { Guarded } from './core/faults';
+import { report, type ReportReply } from './core/report-runner';
 import type {
+  DisputeDocuments,
+  DisputeQuery,
   DisputeRaiseRequest,
   DocumentUpload,
   HelpdeskTopicEntry,
@@ -11,6 +14,7 @@ import type {
   TicketAddRequest,
   TicketRecord,
 } from './helpdesk.records';
+import type { Id } from './records';
 import { isLocalReply, type LocalReply, type StatusReply } from './replies';
 
 @Service()
@@ -20,10 +24,50 @@ export class ServiceRequestService extends ApiService {
     return this.send<StatusReply<HelpdeskTopicEntry[]>>('get', this.legacy('SERVICE_REQUEST_API'));
   }
 
+  /** Kinds of documents that a ticket takes: their keys with their labels. */
+  getDocList() {
+    return this.send<StatusReply<Record<string, string>>>('get', this.legacy('TICKET_DOC_TYPE_API'));
+  }
+
+  getDBTicketStatus() {
+    return this.send<StatusReply>('get', this.legacy('TICKET_STATUS_CNT_API'));
+  }
+
   getTicketByCustometId(userId: string) {
     return this.get<HelpdeskText<{ results?: TicketRecord[] }>>(
       `${this.legacy('HELPDESK_BY_CUSTID_API')}/${enc(userId)}`,
     ).pipe(map(parsed));
+  }
+
+  /** With its documents. */
+  viewTicketById(id: Id) {
+    return this.get<HelpdeskText<TicketRecord>>(this.legacy('TICKET_BY_ID_API') + enc(id)).pipe(map(parsed));
+  }
+
+  closeTicket({ id, adminRemark }: { id: Id; adminRemark: string }) {
+    return this.http.post<StatusReply>(this.legacy('CLOSE_TICKET_API'), { id, adminRemark });
+  }
+
+  attachment(ticketId: Id) {
+    return this.send<StatusReply>('get', this.legacy('TICKET_ATTACHMENT_LISTS_API') + enc(ticketId));
+  }
+
+  disputeAttachment(disputeId: Id) {
+    return this.send<DisputeDocuments>('get', this.legacy('DISPUTE_TICKET_ATTACHMENT_LISTS_API') + enc(disputeId));
+  }
+
+  /** One page of the user's disputes. */
+  getAllServiceRequestDisputes({ page, ...query }: DisputeQuery & { page: number }) {
+    return this.runReport({ ...disputes(query), page });
+  }
+
+  /** All of them within the window, as a CSV text. */
+  downloadServiceRequestDisputes(query: DisputeQuery) {
+    return this.runReport({ ...disputes(query), format: 'CSV' });
+  }
+
+  getAllServiceRequestTickets({ page, ...window }: Pick<DisputeQuery, 'startDate' | 'endDate'> & { page: number }) {
+    return this.runReport({ name: 'tickets', page, sort: { id: 'desc' }, filters: { created_on: wholeDays(window) } });
   }
 
   addTicket({ categoryId, remarks, properties }: TicketAddRequest) {
@@ -64,7 +108,25 @@ export class ServiceRequestService extends ApiService {
       ),
     );
   }
+
+  /** The reply keeps the server's column names. */
+  private runReport(query: Parameters<typeof report>[0]) {
+    const asked = report({ ...query, params: { created_by: this.getLocalUserId() } });
+    return this.send<ReportReply>('post', this.legacy('SERVICE_REQUEST_TICKETS_API'), { ...asked, mapcol: true });
+  }
 }
+
+const wholeDays = ({ startDate, endDate }: Pick<DisputeQuery, 'startDate' | 'endDate'>): [string, string] => [
+  `${startDate}T00:01Z`,
+  `${endDate}T23:59Z`,
+];
+
+const disputes = ({ ticketStatus, vehicle_no, ...window }: DisputeQuery): Parameters<typeof report>[0] => ({
+  name: 'dispute',
+  sort: { 'dmc.created_on': 'desc' },
+  format: '',
+  filters: { created_on: wholeDays(window), status: [ticketStatus || null], vehicle_no: [vehicle_no || null] },
+});
 
 /** The helpdesk's own replies arrive as a text that holds the JSON. */
 type HelpdeskText<T> = string | T;

@@ -31,7 +31,7 @@ import { arrowBack } from 'ionicons/icons';
         <ion-title role="heading" aria-level="1">{{ heading() }}</ion-title>
         <ng-content />
       </ion-toolbar>
-      <ng-content select="app-wizard-step" />
+      <ng-content select="app-wizard-step, ion-segment" />
     </ion-header>
   `,
 })

@@ -11,6 +11,8 @@ export interface Pair {
   copy?: boolean | string;
   /** The colour of a value that is good or bad news. */
   hue?: string;
+  /** A long text: it has the row for itself. */
+  wide?: boolean;
 }
 
 /** Labels over values, two a row. A value that can be copied has the row for itself. */
@@ -21,7 +23,7 @@ export interface Pair {
   template: `
     <dl>
       @for (pair of shown(); track pair.label) {
-        <div [class.copy]="pair.copied">
+        <div [class.copy]="pair.copied" [class.wide]="pair.wide">
           <dt>{{ pair.label }}</dt>
           <dd [style.color]="pair.hue">
             {{ pair.text }}
@@ -42,10 +44,10 @@ export class PairsComponent {
   /** Stands where a value is missing. */
   readonly none = input('NA');
   protected readonly shown = computed(() =>
-    this.pairs().map(({ label, value, copy, hue }) => {
+    this.pairs().map(({ label, value, copy, hue, wide }) => {
       const known = value !== undefined && value !== null && value !== '';
       const copied = copy && known && value !== 'NA' && value !== '-' ? (copy === true ? 'Copied' : copy) : '';
-      return { label, hue, copied, text: known ? String(value) : this.none() };
+      return { label, hue, wide, copied, text: known ? String(value) : this.none() };
     }),
   );
 

@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CommonService } from '../services/common.service';
+import { getLastThreeMonthDate } from '../services/core/dates';
+import { Guarded } from '../services/core/faults';
+import { VehicleService } from '../services/vehicle.service';
+import type { DateWindow } from '../ui/date-window';
+import { DateWindowComponent } from '../ui/date-window.component';
+import { PageHeaderComponent } from '../ui/page-header.component';
+import { type Option, PickerFieldComponent } from '../ui/picker-field.component';
+
+/** What the dialog closes with. Only "confirm" carries a choice. */
+export interface ServiceFilterChoice {
+  userOption: 'confirm' | 'cancel';
+  /** Days, "YYYY-MM-DD". */
+  startDate: string;
+  endDate: string;
+  ticketStatus?: string;
+  vehicleNo?: string;
+}
+
+/** A dialog that chooses what a list of tickets or disputes is filtered by. */
+@Component({
+  selector: 'app-service-filter',
+  imports: [
+    DateWindowComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonToolbar,
+    PageHeaderComponent,
+    PickerFieldComponent,
+  ],
+  styles: `
+    section {
+      display: grid;
+      gap: 12px;
+    }
+    h3 {
+      font: var(--t-strong);
+    }
+  `,
+  template: `
+    <app-page-header heading="Filter" [back]="cancel" />
+    <ion-content>
+      <section class="panel">
+        <h2>Filter by:</h2>
+        <h3>Date Range</h3>
+        <app-date-window pull [earliest]="earliest" [(value)]="window" />
+        @if (_statusOption().length) {
+          <app-picker-field
+            label="Status"
+            placeholder="Status"
+            clearable
+            [searched]="false"
+            [options]="statuses()"
+            [(value)]="ticketStatus"
+          />
+          <app-picker-field
+            label="VRN"
+            placeholder="Please select VRN"
+            clearable
+            [options]="optionField()"
+            [(value)]="selectedVehicle"
+          />
+        }
+      </section>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <ion-button expand="block" [disabled]="!window().from || !window().to" (click)="confirm()">Apply</ion-button>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+})
+@Guarded('service-filter.component')
+export class ServiceFilterComponent {
+  private readonly dialog = inject(IonModalToken);
+  private readonly commonService = inject(CommonService);
+  private readonly vehicleService = inject(VehicleService);
+  readonly _startDate = input('');
+  readonly _endDate = input('');
+  /** Without statuses only the dates are asked for. */
+  readonly _statusOption = input<readonly { value: string; label: string }[]>([]);
+
+  protected readonly earliest = getLastThreeMonthDate(365);
+  protected readonly window = linkedSignal<DateWindow>(() => ({ from: this._startDate(), to: this._endDate() }));
+  protected readonly statuses = computed(() =>
+    this._statusOption().map(({ label }): Option<string> => ({ value: label, text: label })),
+  );
+  protected readonly ticketStatus = signal('');
+  protected readonly optionField = signal<Option<string>[]>([]);
+  protected readonly selectedVehicle = signal('');
+
+  constructor() {
+    void this.setTagVehicles();
+  }
+
+  protected confirm(): void {
+    const { from, to } = this.window();
+    void this.dialog.dismiss({
+      userOption: 'confirm',
+      startDate: from,
+      endDate: to,
+      ticketStatus: this.ticketStatus() || undefined,
+      vehicleNo: this.selectedVehicle() || undefined,
+    } satisfies ServiceFilterChoice);
+  }
+
+  protected readonly cancel = (): void => {
+    void this.dialog.dismiss({ userOption: 'cancel', startDate: '', endDate: '' } satisfies ServiceFilterChoice);
+  };
+
+  private async setTagVehicles(): Promise<void> {
+    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
+    if (!answer.ok) return;
+    this.optionField.set(Object.keys(answer.reply.data ?? {}).map((vrn) => ({ value: vrn, text: vrn })));
+  }
+}

@@ -1,0 +1,59 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { keepTopics } from '../../services/core/helpdesk-topics';
+import { onSessionEnd } from '../../services/core/session';
+import { sessionStore } from '../../services/core/session-store';
+import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../services/helpdesk.records';
+import { ServiceRequestService } from '../../services/service-request.service';
+
+/** Topics of this category are reasons for a dispute; all others are for tickets. */
+export const DISPUTE_REASONS = 'Fastag Dispute';
+
+/** What the helpdesk can be asked about. Screens share it, so that only the first of them has to wait. */
+@Service()
+@Guarded('topic-catalogue')
+export class TopicCatalogue {
+  private readonly commonService = inject(CommonService);
+  private readonly requests = inject(ServiceRequestService);
+  private readonly catalogue = fetched(() =>
+    this.commonService.request(this.requests.getAllServiceRequestCategories()),
+  );
+  private readonly subCat = signal<HelpdeskTopicGroup[] | undefined>(undefined);
+
+  readonly failure = this.catalogue.failure;
+  /** Categories with the topics that can be chosen. */
+  readonly groups = computed(() =>
+    this.subCat()
+      ?.map(({ category_desc, subCate }) => ({
+        category_desc,
+        subCate: subCate.filter(({ status_id }) => Number(status_id) === 1),
+      }))
+      .filter(({ subCate }) => subCate.length),
+  );
+  /** All topics by their `topicId`, those of the past too. */
+  readonly topics = computed((): Readonly<Record<string, HelpdeskTopicEntry | undefined>> => {
+    this.subCat();
+    return sessionStore.getJson('IdBasedCat') ?? {};
+  });
+
+  constructor() {
+    onSessionEnd(() => {
+      this.catalogue.clear();
+      this.subCat.set(undefined);
+    });
+  }
+
+  async load(): Promise<void> {
+    void this.keepDocumentTypes();
+    await this.catalogue.load();
+    const reply = this.catalogue.value();
+    if (reply && this.failure() === undefined) this.subCat.set(keepTopics(reply.data));
+  }
+
+  private async keepDocumentTypes(): Promise<void> {
+    const answer = await this.commonService.request(this.requests.getDocList());
+    if (answer.ok) sessionStore.setJson('ticketDocTypeList', answer.reply.data);
+  }
+}

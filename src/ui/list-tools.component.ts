@@ -1,0 +1,80 @@
+import { booleanAttribute, Component, input, model, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { addIcons } from 'ionicons';
+import { downloadOutline, optionsOutline, search } from 'ionicons/icons';
+import { ChipsComponent } from './chips.component';
+import type { Chip } from './filter-state';
+
+/** What stands beside a list of cards: its name, its filter and its export, and a search where the list has one. */
+@Component({
+  selector: 'app-list-tools',
+  imports: [ChipsComponent, IonIcon, IonInput],
+  host: { class: 'panel' },
+  styles: `
+    :host {
+      display: block;
+    }
+    header {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+      margin: -6px -12px 4px 0;
+    }
+    h2 {
+      flex: 1;
+    }
+    button {
+      display: grid;
+      place-items: center;
+      width: 48px;
+      height: 48px;
+      border: 0;
+      background: none;
+      color: var(--ink);
+      font-size: 24px;
+    }
+    app-chips {
+      padding: 12px 0 0;
+    }
+  `,
+  template: `
+    <header>
+      <h2>{{ heading() }}</h2>
+      @if (exportable()) {
+        <button type="button" aria-label="Download" (click)="download.emit()">
+          <ion-icon name="download-outline" aria-hidden="true" />
+        </button>
+      }
+      <button type="button" aria-label="Filter" (click)="filter.emit()">
+        <ion-icon name="options-outline" aria-hidden="true" />
+      </button>
+    </header>
+    @if (searched()) {
+      <ion-input
+        aria-label="Search"
+        placeholder="Search"
+        type="search"
+        [value]="text()"
+        (ionInput)="text.set($event.detail.value ?? '')"
+      >
+        <ion-icon slot="start" name="search" aria-hidden="true" />
+      </ion-input>
+    }
+    <app-chips [chips]="chips()" />
+  `,
+})
+export class ListToolsComponent {
+  readonly heading = input.required<string>();
+  readonly chips = input.required<Chip[]>();
+  readonly exportable = input(false, { transform: booleanAttribute });
+  readonly searched = input(false, { transform: booleanAttribute });
+  /** What is searched for. */
+  readonly text = model('');
+  readonly download = output();
+  readonly filter = output();
+
+  constructor() {
+    addIcons({ downloadOutline, optionsOutline, search });
+  }
+}
