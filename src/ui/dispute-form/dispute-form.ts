@@ -2,7 +2,13 @@ import { computed, inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { SETTINGS } from '../../services/settings';
 import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/ticket-fields';
-import type { HelpdeskTopic, HelpdeskTopicGroup, StoredDocument } from '../../services/helpdesk.records';
+import type {
+  DisputeRaiseRequest,
+  HelpdeskTopic,
+  HelpdeskTopicGroup,
+  StoredDocument,
+  TicketAddRequest,
+} from '../../services/helpdesk.records';
 import type { DisputedTransaction } from '../../services/myevent.services';
 import type { Id } from '../../services/records';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -28,26 +34,56 @@ export interface RaisedCase {
   text: string;
 }
 
+/** Sends tickets and disputes; a refusal is told. For a component's construction. */
+export function raiser() {
+  const commonService = inject(CommonService);
+  const requests = inject(ServiceRequestService);
+  return {
+    async ticket(ticket: TicketAddRequest): Promise<RaisedCase | undefined> {
+      const reply = await commonService.attempt(requests.addTicket(ticket));
+      return reply && { id: reply.id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + reply.id };
+    },
+    async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<RaisedCase | undefined> {
+      const reply = await commonService.attempt(requests.addDispute(dispute));
+      if (!reply) return undefined;
+      const { id, tollTxnId } = reply.data;
+      return { id, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
+    },
+  };
+}
+
+/** What is entered into the fields and what is wrong with it, both by the fields' keys. */
+export function fieldValues(
+  fields: readonly TicketField[],
+  longest: (field: TicketField) => number | undefined = () => undefined,
+) {
+  const values = signal<Record<string, string>>({});
+  const problems = computed(() => {
+    const found = fields.map((field) => [field.key, fieldProblem(field, values()[field.key], longest(field))]);
+    return Object.fromEntries(found.filter(([, problem]) => problem)) as Record<string, string>;
+  });
+  return {
+    values: values.asReadonly(),
+    problems,
+    complete: computed(() => !Object.keys(problems()).length),
+    enter: (entered: Record<string, string>) => values.update((old) => ({ ...old, ...entered })),
+  };
+}
+
 /**
  * What a wallet transaction can be objected to with. A debit becomes a toll dispute, anything else a complaint at the
  * helpdesk. For a component's construction.
  */
 export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
-  const commonService = inject(CommonService);
-  const requests = inject(ServiceRequestService);
+  const send = raiser();
   const isDispute = transaction.txn_type?.toUpperCase() === 'DEBIT';
   const topicType = isDispute ? 'Fastag Dispute' : 'Complaint';
   const tags = getTicketTags();
   const fields = isDispute ? [tags.fullPartialIndicator, tags.txnAmount, tags.remark] : [tags.remarks];
-  const { offered = () => true, label = (topic) => topic.category_desc ?? '', longest = () => undefined } = rules;
+  const { offered = () => true, label = (topic) => topic.category_desc ?? '', longest } = rules;
 
   const reason = signal('');
-  const values = signal<Record<string, string>>({});
-
-  const problems = computed(() => {
-    const found = fields.map((field) => [field.key, fieldProblem(field, values()[field.key], longest(field))]);
-    return Object.fromEntries(found.filter(([, problem]) => problem)) as Record<string, string>;
-  });
+  const { values, problems, complete, enter } = fieldValues(fields, longest);
 
   return {
     isDispute,
@@ -60,29 +96,21 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
     }),
     /** The chosen topic's code. */
     reason,
-    values: values.asReadonly(),
+    values,
     /** What is wrong with the fields, by their keys. */
     problems,
-    valid: computed(() => !!reason() && !Object.keys(problems()).length),
+    valid: computed(() => !!reason() && complete()),
     edit(key: string, value: string): void {
       const full = key === 'fullPartialIndicator' && value === 'F';
       const amount = full && { txnAmount: String(transaction.txn_amount ?? '') };
-      values.update((old) => ({ ...old, [key]: value, ...amount }));
+      enter({ [key]: value, ...amount });
     },
     /** Raises it, with a document that the vehicle has on the server where one is given. A refusal is told. */
     async raise(stored?: StoredDocument): Promise<RaisedCase | undefined> {
       const { fullPartialIndicator = '', txnAmount = '', remark = '', remarks = '' } = values();
-      if (!isDispute) {
-        const ticket = { categoryId: reason(), remarks, properties: {} };
-        const reply = await commonService.attempt(requests.addTicket(ticket));
-        return reply && { id: reply.id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + reply.id };
-      }
+      if (!isDispute) return send.ticket({ categoryId: reason(), remarks, properties: {} });
       const acqTxnId = transaction.partner_ref_no;
-      const dispute = { acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason(), ...stored };
-      const reply = await commonService.attempt(requests.addDispute(dispute));
-      if (!reply) return undefined;
-      const { id, tollTxnId } = reply.data;
-      return { id, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
+      return send.dispute({ acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason(), ...stored });
     },
   };
 }

@@ -1,22 +1,51 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { TicketField } from '../../services/core/ticket-fields';
 import { AmountDirective } from '../amount.directive';
+import { DigitsDirective } from '../digits.directive';
+import { type Option, PickerFieldComponent } from '../picker-field.component';
 import { ProblemDirective } from '../problem.directive';
 
 /** The fields that a ticket or a dispute asks for. */
 @Component({
   selector: 'app-ticket-fields',
-  imports: [AmountDirective, IonInput, IonRadio, IonRadioGroup, IonTextarea, ProblemDirective],
+  imports: [
+    AmountDirective,
+    DigitsDirective,
+    IonInput,
+    IonRadio,
+    IonRadioGroup,
+    IonTextarea,
+    PickerFieldComponent,
+    ProblemDirective,
+  ],
   styleUrl: './ticket-fields.component.scss',
   template: `
     @for (field of fields(); track field.key) {
       @let value = values()[field.key] ?? '';
       @let problem = value || checked() ? problems()[field.key] : undefined;
-      @if (field.type === 'number') {
+      @if (field.type === 'select') {
+        <app-picker-field
+          [label]="field.label + ' *'"
+          [placeholder]="'Please select ' + field.label"
+          [options]="choices()[field.key]"
+          [value]="value"
+          [problem]="problem"
+          (valueChange)="edit(field, $event)"
+        />
+      } @else if (field.key === 'phone') {
+        <ion-input
+          labelPlacement="stacked"
+          [label]="field.label + ' *'"
+          [appDigits]="10"
+          [digits]="value"
+          [appProblem]="problem"
+          (digitsChange)="edit(field, $event)"
+        />
+      } @else if (field.type === 'number') {
         <ion-input
           labelPlacement="stacked"
           [label]="field.label + ' *'"
@@ -27,6 +56,7 @@ import { ProblemDirective } from '../problem.directive';
       } @else if (field.group === '1') {
         <ion-input
           labelPlacement="stacked"
+          [type]="field.type === 'date' || field.type === 'email' ? field.type : 'text'"
           [label]="field.label + ' *'"
           [value]="value"
           [appProblem]="problem"
@@ -71,8 +101,14 @@ export class TicketFieldsComponent {
   /** The user tried to go on: what is still empty shows its problem too. */
   readonly checked = input(false);
   readonly edited = output<{ key: string; value: string }>();
+  protected readonly choices = computed(() =>
+    Object.fromEntries(this.fields().map((field) => [field.key, choicesOf(field)])),
+  );
 
   protected edit({ key }: TicketField, value: string | number | null | undefined): void {
     this.edited.emit({ key, value: String(value ?? '') });
   }
 }
+
+const choicesOf = ({ options = [] }: TicketField): Option<string>[] =>
+  options.map(({ value = '', label }) => ({ value, text: label }));

@@ -1,0 +1,146 @@
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { attachOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { sessionStore } from '../../services/core/session-store';
+import { shortFileName } from '../../services/core/upload-rules';
+import type { StoredDocument } from '../../services/helpdesk.records';
+import { ServiceRequestService } from '../../services/service-request.service';
+import { ActionDirective } from '../action.directive';
+import { DocumentPickerComponent, type PickedDocument } from '../document-picker.component';
+import { PageHeaderComponent } from '../page-header.component';
+import { type Pair, PairsComponent } from '../pairs.component';
+import { WizardStepComponent } from '../wizard-step.component';
+import type { RaisedCase } from './dispute-form';
+
+/** A document that the vehicle has, as it is offered. */
+export interface OfferedDocument extends StoredDocument {
+  name: string;
+  fileName: string;
+}
+
+/** Raises a ticket or a dispute in three steps: its fields, which go between the tags, a document, and a last look. */
+@Component({
+  selector: 'app-case-wizard',
+  imports: [
+    ActionDirective,
+    DocumentPickerComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonToolbar,
+    PageHeaderComponent,
+    PairsComponent,
+    WizardStepComponent,
+  ],
+  templateUrl: './case-wizard.component.html',
+  styleUrl: './case-wizard.component.scss',
+})
+@Guarded('case-wizard.component')
+export class CaseWizardComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly requestService = inject(ServiceRequestService);
+  private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly heading = input.required<string>();
+  readonly steps = input.required<readonly string[]>();
+  /** Where the first step's arrow leads. */
+  readonly from = input.required<string>();
+  /** Where the user goes once it is raised. */
+  readonly landing = input.required<string>();
+  readonly isDispute = input.required<boolean>();
+  /** What the last step shows of the fields. */
+  readonly entries = input.required<readonly Pair[]>();
+  readonly ready = input(true);
+  /** Whether the fields are right; shows what is wrong with them. */
+  readonly check = input.required<() => boolean | Promise<boolean>>();
+  /** Goes with it unless the user begins to choose another. */
+  readonly offered = input<OfferedDocument>();
+  readonly raise = input.required<(stored?: StoredDocument) => Promise<RaisedCase | undefined>>();
+
+  protected readonly step = signal(1);
+  protected readonly docTypes = computed(
+    () => sessionStore.getJson(this.isDispute() ? 'disputeDocTypeList' : 'ticketDocTypeList') ?? {},
+  );
+  protected readonly document = signal<PickedDocument>({});
+  /** Set once it exists: from then on only its document can be missing. */
+  protected readonly raised = signal<RaisedCase | undefined>(undefined);
+  protected readonly uploadProblem = signal('');
+
+  protected readonly stored = computed(() => {
+    const { docKey, file, problem } = this.document();
+    return docKey || file || problem || this.raised() ? undefined : this.offered();
+  });
+  protected readonly documented = computed(() => {
+    const { docKey, file } = this.document();
+    return !!this.stored() || (!!docKey && !!file);
+  });
+  protected readonly summary = computed((): Pair[] => {
+    const { docKey, file } = this.document();
+    const stored = this.stored();
+    return [
+      ...this.entries(),
+      { label: 'Document Type', value: stored ? stored.name : this.docTypes()[docKey!] },
+      { label: 'File Name', value: stored ? stored.fileName : file && shortFileName(file.name) },
+      ...(file ? [{ label: 'Size', value: `${Math.ceil(file.size / 1024)} KB` }] : []),
+    ];
+  });
+
+  constructor() {
+    addIcons({ attachOutline });
+  }
+
+  /** One step back. What exists can no longer be changed. */
+  readonly back = (): void => {
+    if (this.raised()) void this.nav.navigateBack(this.landing());
+    else if (this.step() === 1) void this.nav.navigateBack(this.from());
+    else this.step.update((step) => step - 1);
+  };
+
+  protected readonly goToStep2 = async (): Promise<void> => {
+    if (await this.check()()) this.step.set(2);
+  };
+
+  protected gotoStep3(): void {
+    this.step.set(3);
+  }
+
+  /** Raises it once, however often its document has to be sent. */
+  protected readonly submit = async (): Promise<void> => {
+    const address = this.router.url;
+    const raised = this.raised() ?? (await this.raise()(this.stored()));
+    if (!raised) return;
+    this.raised.set(raised);
+    const problem = await this.submitDoc(raised);
+    const shown = !this.destroyRef.destroyed && this.router.url === address;
+    if (!problem) {
+      if (shown) await this.nav.navigateBack(this.landing());
+      await this.commonService.simpleAlert('Success', raised.text);
+    } else if (shown) {
+      this.uploadProblem.set(problem);
+      this.step.set(2);
+    } else {
+      await this.commonService.simpleAlert('Failed', `${raised.text}. ${problem}`);
+    }
+  };
+
+  /** What went wrong, if anything did. */
+  private async submitDoc({ id, isDisputeForm }: RaisedCase): Promise<string | undefined> {
+    const { file, docKey = '' } = this.document();
+    if (!file) return undefined;
+    const asked = this.requestService.uploadTiketDoc({ file, id, docKey, isDisputeForm });
+    const answer = await this.commonService.request(asked, { loader: true });
+    return answer.ok ? undefined : `Your document did not arrive. ${answer.text}`;
+  }
+}
