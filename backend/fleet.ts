@@ -74,6 +74,10 @@ export function fleetOf(mobile: string): Fleet {
   return fleet;
 }
 
+/** The fleet of a customer id that was told before. */
+export const customerOf = (customerId: unknown): Fleet | undefined =>
+  [...fleets.values()].find((fleet) => fleet.customerId === customerId);
+
 /**
  * What one area keeps for each fleet, made when it is first asked for. Every area draws from its own run of random
  * values, so a change in one never moves the data of another.

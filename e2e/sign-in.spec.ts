@@ -41,7 +41,7 @@ test('a rejected customer learns why and is led to resubmission', async ({ page,
   await expect(page.getByRole('alertdialog')).toContainText('Rejection remarks : The PAN card picture is not readable');
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await expect(page).toHaveURL('/customer-self-onboarding');
 });
 
 test('a wrong code is told, and the right one still counts', async ({ page, newUser }) => {
@@ -98,7 +98,7 @@ test('a number without an account is led to self-onboarding', async ({ page, new
   const login = new LoginScreen(page);
   await login.open();
   await login.askCode(newUser('stranger').mobile);
-  await expect(page.getByText('This screen is not available in this version of the app.')).toBeVisible();
+  await expect(page).toHaveURL('/customer-self-onboarding');
 });
 
 test('an unfinished registration is gone on with', async ({ page, newUser }) => {

@@ -1,6 +1,7 @@
 import './account.ts';
 import './content.ts';
 import './disputes.ts';
+import './documents.ts';
 import './double-debits.ts';
 import './helpdesk.ts';
 import './home.ts';
@@ -9,6 +10,7 @@ import './menu.ts';
 import './notifications.ts';
 import './outside.ts';
 import './payments.ts';
+import './self-onboarding.ts';
 import './sign-in.ts';
 import './sign-up.ts';
 import './vehicle-changes.ts';

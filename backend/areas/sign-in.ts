@@ -52,14 +52,6 @@ openRoute('POST', '/talesoapp/verifyLoginOTP', ({ body }: OpenCall<Typed>) => {
   return successReply({ authToken: newToken(body.recipient) });
 });
 
-openRoute('GET', '/talesoapp/customer-self-onboarding/check-incomplete-onboarding', ({ query }) => {
-  const mobile = query['custMobileNo'];
-  const fleet = isMobile(mobile) ? fleetOf(mobile) : undefined;
-  return fleet?.persona.unfinished
-    ? successReply({ customerId: fleet.customerId })
-    : { success: false, data: null, message: 'No incomplete onboarding' };
-});
-
 route('GET', '/talesoapp/customer-onboarding/tag-sequence-prefix', () => successReply('34161FA820328E'));
 
 route('GET', '/fleetapi/tickets/docs/types', () =>

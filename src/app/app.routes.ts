@@ -28,6 +28,10 @@ export const routes: Routes = [
     loadComponent: () => import('./onboarding/register/register.page').then((file) => file.RegisterPage),
   },
   {
+    path: 'customer-self-onboarding',
+    loadChildren: () => import('./self-onboarding/self-onboarding.routes').then((file) => file.routes),
+  },
+  {
     path: 'update-app',
     loadComponent: () => import('./onboarding/update-app/update-app.page').then((file) => file.UpdateAppPage),
   },

@@ -1,0 +1,138 @@
+import { Component, computed, input, output } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonInput } from '@ionic/angular/ion-input';
+import type { EntityType } from '../../services/onboarding.records';
+import { FieldProblemDirective } from '../../ui/field-problem.directive';
+import { KeepDirective } from '../../ui/keep.directive';
+import { lowerCase, upperCase } from '../../ui/onboarding/rules';
+import { StateCityComponent } from '../../ui/onboarding/state-city.component';
+import { PickerFieldComponent } from '../../ui/picker-field.component';
+import type { BasicInfoForm } from './basic-info';
+
+const COMPANY = {
+  name: 'Corporate Name',
+  pan: 'PAN Number of the Corporate',
+  date: 'Date of Incorporation',
+  tradeName: false,
+};
+const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
+  SPF: {
+    name: 'Name of Proprietor',
+    pan: 'PAN Number of proprietor',
+    date: 'Date of Birth of the proprietor',
+    tradeName: true,
+  },
+  PF: COMPANY,
+  PLC: COMPANY,
+};
+
+@Component({
+  selector: 'app-basic-info',
+  imports: [FieldProblemDirective, FormField, IonInput, KeepDirective, PickerFieldComponent, StateCityComponent],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  template: `
+    @let fields = form().fields;
+    <app-picker-field
+      label="Entity Type *"
+      placeholder="Select entity type"
+      [searched]="false"
+      [options]="entityTypeList"
+      [formField]="fields.customerCorporateType"
+      (valueChange)="entityType.emit()"
+    />
+    @if (labels(); as labels) {
+      <ion-input
+        labelPlacement="stacked"
+        autocapitalize="words"
+        [label]="labels.name + ' *'"
+        [maxlength]="50"
+        [formField]="fields.customerName"
+      />
+      @if (labels.tradeName) {
+        <ion-input
+          label="Trade Name"
+          labelPlacement="stacked"
+          autocapitalize="words"
+          [maxlength]="50"
+          [formField]="fields.tradeName"
+        />
+      }
+      <ion-input
+        labelPlacement="stacked"
+        autocapitalize="characters"
+        autocomplete="off"
+        [label]="labels.pan + ' *'"
+        [maxlength]="10"
+        [appKeep]="upperCase"
+        [formField]="fields.panNumber"
+      />
+      <ion-input
+        class="digits"
+        label="Mobile Number *"
+        labelPlacement="stacked"
+        type="tel"
+        readonly
+        [value]="mobileNumber()"
+      />
+      <ion-input
+        label="Email ID *"
+        labelPlacement="stacked"
+        inputmode="email"
+        autocomplete="email"
+        autocapitalize="off"
+        [maxlength]="50"
+        [appKeep]="lowerCase"
+        [formField]="fields.emailId"
+      />
+      <ion-input
+        labelPlacement="stacked"
+        type="date"
+        [label]="labels.date + ' *'"
+        [max]="form().today"
+        [formField]="fields.date"
+      />
+      <ion-input label="Address as per PAN *" labelPlacement="stacked" [maxlength]="100" [formField]="fields.address" />
+      <app-state-city [state]="fields.state" [city]="fields.city" />
+      <ion-input
+        label="Pin Code *"
+        labelPlacement="stacked"
+        inputmode="numeric"
+        autocomplete="postal-code"
+        [maxlength]="6"
+        [formField]="fields.pincode"
+      />
+      <ion-input
+        label="GST Number"
+        labelPlacement="stacked"
+        autocapitalize="characters"
+        autocomplete="off"
+        [maxlength]="15"
+        [appKeep]="upperCase"
+        [formField]="fields.gstNumber"
+      />
+    }
+  `,
+})
+export class BasicInfoComponent {
+  readonly form = input.required<BasicInfoForm>();
+  readonly mobileNumber = input.required<string>();
+  /** The user chose another one. */
+  readonly entityType = output();
+
+  protected readonly entityTypeList = [
+    { value: 'SPF', text: 'Sole Proprietorship Firm' },
+    { value: 'PF', text: 'Partnership Firm' },
+    { value: 'PLC', text: 'Private Limited Company' },
+  ] as const;
+  protected readonly labels = computed(() => {
+    const type = this.form().info().customerCorporateType;
+    return type && LABELS[type];
+  });
+  protected readonly upperCase = upperCase;
+  protected readonly lowerCase = lowerCase;
+}

@@ -1,0 +1,73 @@
+import type { CorporateDocument, OwnDocumentsRequest } from '../../services/onboarding.records';
+
+/** A document that is asked for, on this page. */
+export interface AskedDocument extends CorporateDocument {
+  documents: NonNullable<CorporateDocument['documents']>;
+  /** Another choice makes it needless. */
+  hide?: boolean;
+}
+
+/** What one document's kind makes needless. The last rule holds only for choices that were saved. */
+const RULES = [
+  {
+    trigger: 'Establishment Certificate',
+    choice: 'Udyam',
+    target: 'Business Address Proof',
+    onChoice: true,
+  },
+  {
+    trigger: 'Business Address Proof',
+    choice: 'GST Certificate',
+    target: 'GST Certificate / GST Waiver Letter',
+    onChoice: true,
+  },
+  {
+    trigger: 'Identification, Address & Signature Proof',
+    choice: 'Aadhar With consent letter',
+    target: 'Pan Card of Proprietor',
+    onChoice: false,
+  },
+];
+
+function hideDocumentByType(list: AskedDocument[], by: AskedDocument, rules: typeof RULES): AskedDocument[] {
+  return rules
+    .filter(({ trigger }) => trigger === by.documentTypeName)
+    .reduce(
+      (old, { choice, target }) =>
+        old.map((one) => (one.documentTypeName === target ? { ...one, hide: by.corpSubDocName === choice } : one)),
+      list,
+    );
+}
+
+/** The list as the backend sends it, with a place for a first file in each. */
+export function onSubDoc(saved: readonly CorporateDocument[] = []): AskedDocument[] {
+  const list = saved.map((one) => ({ ...one, documents: one.documents?.length ? one.documents : [{}] }));
+  return list.reduce((old, one) => hideDocumentByType(old, one, RULES), list);
+}
+
+export function onSubDocChange(list: AskedDocument[], at: number, corpSubDocName: string): AskedDocument[] {
+  const changed = { ...list[at], corpSubDocName };
+  return hideDocumentByType(
+    list.map((one, index) => (index === at ? changed : one)),
+    changed,
+    RULES.filter(({ onChoice }) => onChoice),
+  );
+}
+
+/** Whether the kind is settled, so that files can be taken. An empty list of kinds still asks for one. */
+export const isChosen = ({ subDocumentDetails, corpSubDocName }: AskedDocument): boolean =>
+  !subDocumentDetails || !!corpSubDocName;
+
+/** Whether something is still missing: each document needs its kind and its first file. */
+export const submitValue = (list: readonly AskedDocument[]): boolean =>
+  !list.length || list.some((one) => !one.hide && !(isChosen(one) && one.documents[0]?.docId));
+
+export const documentsRequest = (list: readonly AskedDocument[]): OwnDocumentsRequest['corporateDocDetails'] =>
+  list
+    .filter(({ hide }) => !hide)
+    .map(({ corpDocMpgId, corpSubDocName, documentTypeName, docValue, documents }) => ({
+      corpDocMpgId,
+      corpSubDocName: corpSubDocName || documentTypeName,
+      docValue,
+      documents,
+    }));

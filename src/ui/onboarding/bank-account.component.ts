@@ -1,0 +1,69 @@
+import { Component, input } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { FieldProblemDirective } from '../field-problem.directive';
+import { KeepDirective } from '../keep.directive';
+import { PickerFieldComponent } from '../picker-field.component';
+import type { BankAccountForm } from './bank-account';
+
+@Component({
+  selector: 'app-bank-account',
+  imports: [FieldProblemDirective, FormField, IonInput, IonTextarea, KeepDirective, PickerFieldComponent],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  template: `
+    @let fields = form().fields;
+    <ion-input
+      label="Account Number *"
+      labelPlacement="stacked"
+      inputmode="numeric"
+      autocomplete="off"
+      [maxlength]="18"
+      [formField]="fields.accNumber"
+    />
+    <ion-input
+      label="IFSC Code *"
+      labelPlacement="stacked"
+      autocapitalize="characters"
+      autocomplete="off"
+      [maxlength]="11"
+      [appKeep]="trim"
+      [formField]="fields.ifscCode"
+    />
+    <ion-input label="Bank Name *" labelPlacement="stacked" [readonly]="form().found()" [formField]="fields.bankName" />
+    <ion-input
+      label="Branch Name *"
+      labelPlacement="stacked"
+      [readonly]="form().found()"
+      [formField]="fields.branchName"
+    />
+    <ion-textarea
+      label="Bank Address"
+      labelPlacement="stacked"
+      autoGrow
+      [rows]="1"
+      [readonly]="form().found()"
+      [formField]="fields.bankAddress"
+    />
+    <app-picker-field
+      label="Account Type *"
+      placeholder="Select account type"
+      [searched]="false"
+      [options]="accTypeList"
+      [formField]="fields.accType"
+    />
+  `,
+})
+export class BankAccountComponent {
+  readonly form = input.required<BankAccountForm>();
+  protected readonly trim = (text: string): string => text.replace(/\s/g, '');
+  protected readonly accTypeList = [
+    { value: 'SAVING', text: 'Saving' },
+    { value: 'CURRENT', text: 'Current' },
+  ] as const;
+}

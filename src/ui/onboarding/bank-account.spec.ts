@@ -1,0 +1,91 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { Subject, throwError } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { request } from '../../services/core/answer';
+import type { BankBranch } from '../../services/onboarding.records';
+import { onboardingService } from '../../services/onboarding.service';
+import { bankAccountForm, type BankAccountForm } from './bank-account';
+
+const OLD = 'HDFC0000104';
+const NEW = 'ICIC0000007';
+const branch = (BANK: string): BankBranch => ({ BANK, BRANCH: 'Pune', ADDRESS: 'FC Road' });
+
+describe('bankAccountForm', () => {
+  const getBankDetails = vi.fn<onboardingService['getBankDetails']>();
+  let form: BankAccountForm;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: CommonService, useValue: { request } },
+        { provide: onboardingService, useValue: { getBankDetails } },
+      ],
+    });
+    form = TestBed.runInInjectionContext(() => bankAccountForm({ leastDigits: 11 }));
+    form.fill({ accNumber: '50100123456', ifscCode: OLD, bankName: 'Saved Bank', accType: 'SAVING' });
+  });
+
+  const type = async (code: string): Promise<void> => {
+    form.fields.ifscCode().value.set(code);
+    await settle();
+  };
+  const settle = async (): Promise<void> => {
+    TestBed.tick();
+    await new Promise((done) => setTimeout(done));
+  };
+  const message = (): string | undefined => form.fields.ifscCode().errors()[0]?.message;
+
+  it('never shows the bank of an older code', async () => {
+    const replies = [new Subject<BankBranch>(), new Subject<BankBranch>()];
+    getBankDetails.mockReturnValueOnce(replies[0]).mockReturnValueOnce(replies[1]);
+    await type(NEW);
+    expect(form.account().bankName).toBe('');
+    expect(form.complete(), 'goes on while the bank is being looked up').toBe(false);
+    await type(OLD);
+    replies[1].next(branch('HDFC Bank'));
+    replies[0].next(branch('ICICI Bank'));
+    await settle();
+    expect(form.account()).toMatchObject({ bankName: 'HDFC Bank', branchName: 'Pune', bankAddress: 'FC Road' });
+    expect(form.found()).toBe(true);
+    expect(form.complete()).toBe(true);
+  });
+
+  it('keeps a saved bank without asking', async () => {
+    await settle();
+    expect(getBankDetails).not.toHaveBeenCalled();
+    expect(form.account().bankName).toBe('Saved Bank');
+    expect(form.complete()).toBe(true);
+  });
+
+  it.each(['hdfc0000104', 'HDFC1000104', 'HDFC000010'])('asks nothing for %s', async (code) => {
+    await type(code);
+    expect(getBankDetails).not.toHaveBeenCalled();
+    expect(message()).toBe('Please enter valid IFSC Code');
+    expect(form.complete()).toBe(false);
+  });
+
+  it.each([
+    [404, 'Please enter valid IFSC Code', false],
+    [0, 'The bank could not be looked up. Please enter it below.', true],
+  ])('after a failure with status %i says "%s"; a bank that is typed counts: %s', async (status, text, counts) => {
+    getBankDetails.mockReturnValue(throwError(() => new HttpErrorResponse({ status })));
+    await type(NEW);
+    expect(message()).toBe(text);
+    form.fields.bankName().value.set('ICICI Bank');
+    expect(form.complete()).toBe(counts);
+  });
+
+  it.each([
+    ['1234567890', 'Please enter valid account number'],
+    ['12345678901', undefined],
+    ['1234567890A', 'Please enter valid account number'],
+    ['77777777777', 'Account number already present.'],
+  ])('account number %s: %s', (number, text) => {
+    form.fields.accNumber().value.set('77777777777');
+    form.numberTaken();
+    form.fields.accNumber().value.set(number);
+    expect(form.fields.accNumber().errors()[0]?.message).toBe(text);
+  });
+});

@@ -1,0 +1,40 @@
+import { type FieldTree, type SchemaPath, validate } from '@angular/forms/signals';
+import type { Answer } from '../../services/core/answer';
+import { alphaNumeric, numericOnly, validateAddress, validateGSTNo } from '../../services/core/validators';
+import type { DuplicateCheck } from '../../services/onboarding.records';
+import type { SuccessReply } from '../../services/replies';
+
+/** An error of this kind is shown and holds nobody up: it belongs to a field that may also stay empty. */
+const HINT = 'hint';
+
+export function refuse(path: SchemaPath<string>, wrong: (text: string) => boolean, message: string): void {
+  validate(path, ({ value }) => (wrong(value()) ? { kind: 'wrong', message } : undefined));
+}
+
+export function advise(path: SchemaPath<string>, wrong: (text: string) => boolean, message: string): void {
+  validate(path, ({ value }) => (wrong(value()) ? { kind: HINT, message } : undefined));
+}
+
+export const holdsUp = (fields: FieldTree<unknown>): boolean =>
+  fields()
+    .errorSummary()
+    .some(({ kind }) => kind !== HINT);
+
+export const isMissing = (text: string): boolean => !text;
+export const wrongName = (text: string): boolean => text.length < 3 || alphaNumeric(text);
+export const wrongAddress = (text: string): boolean => text.length < 3 || validateAddress(text);
+export const wrongPinCode = (text: string): boolean => text.length < 6 || numericOnly(text);
+export const wrongGstNumber = (text: string): boolean => !!text && validateGSTNo(text);
+
+export const upperCase = (text: string): string => text.toUpperCase();
+export const lowerCase = (text: string): string => text.toLowerCase();
+
+/**
+ * Whether another customer has the value already; nothing when that could not be asked. Only the one code says so: any
+ * other reply lets the user go on, and the save checks again.
+ */
+export function isTaken(answer: Answer<SuccessReply<DuplicateCheck>>, taken: 'AM437' | 'CO121'): boolean | undefined {
+  if (answer.ok) return answer.reply.data?.errorCode === taken;
+  if (answer.code === taken) return true;
+  return answer.reply ? false : undefined;
+}

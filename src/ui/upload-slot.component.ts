@@ -1,0 +1,48 @@
+import { Component, input, linkedSignal, viewChild } from '@angular/core';
+import type { UploadRules } from '../services/core/upload-rules';
+import { DocumentSlotComponent } from './document-slot.component';
+
+/**
+ * A document that goes up as soon as it is chosen. One that does not arrive leaves the earlier one in place. What else can
+ * be done with it stands between the tags, as small clear buttons.
+ */
+@Component({
+  selector: 'app-upload-slot',
+  imports: [DocumentSlotComponent],
+  styles: `
+    :host {
+      display: block;
+    }
+    div {
+      display: flex;
+      justify-content: flex-end;
+      gap: 16px;
+    }
+  `,
+  template: `
+    <app-document-slot
+      [label]="label()"
+      [rules]="rules()"
+      [kept]="name()"
+      [(problem)]="problem"
+      (fileChange)="take($event)"
+    />
+    <div><ng-content /></div>
+  `,
+})
+export class UploadSlotComponent {
+  private readonly slot = viewChild.required(DocumentSlotComponent);
+  readonly label = input.required<string>();
+  readonly rules = input<Partial<UploadRules>>({});
+  /** Of the document that the backend has; empty without one. */
+  readonly name = input('');
+  /** Sends the file and tells what went wrong, if anything did. */
+  readonly send = input.required<(file: File) => Promise<string | undefined>>();
+  protected readonly problem = linkedSignal({ source: this.name, computation: () => '' });
+
+  protected async take(file?: File): Promise<void> {
+    if (!file) return;
+    this.slot().file.set(undefined);
+    this.problem.set((await this.send()(file)) ?? '');
+  }
+}
