@@ -13,5 +13,7 @@ export const stops: Stop[] = [
   { screen: 'app-threshold-tray app-tray', as: 'customer', at, steps: [openFirst, press('Low Balance')] },
   { screen: 'app-vehicle-attachment', as: 'customer', at, steps: [openFirst, press('Upload')] },
   { screen: 'app-transaction-details', as: 'customer', at, steps: [openFirst, press('Transaction Details')] },
+  { screen: 'app-add-vehicle', as: 'customer', at: '/tabs/vehicle/add-vehicle' },
+  { screen: 'app-bulk-threshold', as: 'customer', at: '/tabs/vehicle/bulk-threshold' },
   { screen: 'app-fleet-manager', as: 'fleetManager', at: '/tabs/fleet-manager-vehicle' },
 ];

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, model } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline } from 'ionicons/icons';
@@ -13,7 +13,7 @@ import { checkUpload, shortFileName, type UploadRules } from '../services/core/u
   styleUrl: './document-slot.component.scss',
   template: `
     <div class="slot" [class.refused]="problem()">
-      <button type="button" class="file" [attr.aria-describedby]="problem() ? id : null" (click)="chooser.click()">
+      <button type="button" class="file" [attr.aria-describedby]="problem() ? id : null" (click)="open(chooser)">
         <span class="icon"><ion-icon aria-hidden="true" [name]="icon()" /></span>
         <span class="text">
           {{ label() }}
@@ -45,6 +45,10 @@ export class DocumentSlotComponent {
   /** How the rules for this document differ from the usual ones. */
   readonly rules = input<Partial<UploadRules>>({});
   readonly camera = input(true);
+  /** Why no document can be chosen yet. */
+  readonly blocked = input('');
+  /** A refused file leaves the one before in place; the user learns of it in passing. */
+  readonly keepsLast = input(false, { transform: booleanAttribute });
   /** A name for the document that is there from before; the user may change it. */
   readonly kept = input('');
   /** Whether a file that is too large gets an alert besides the line below the slot. */
@@ -63,6 +67,11 @@ export class DocumentSlotComponent {
 
   constructor() {
     addIcons({ alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline });
+  }
+
+  protected open(chooser: HTMLInputElement): void {
+    if (this.blocked()) void this.commonService.errorToast(this.blocked());
+    else chooser.click();
   }
 
   protected onFileSelected(chooser: HTMLInputElement): void {

@@ -37,6 +37,8 @@ export class SearchBoxComponent {
   /** So many characters are needed. */
   readonly least = input(1);
   readonly tooShort = input('Enter minimum 4 characters');
+  /** A text that is too short is dropped, and the hint goes after so many milliseconds. Without it both stay. */
+  readonly hintFor = input<number>();
   readonly searched = output<string>();
   protected readonly short = signal(false);
   protected readonly id = `search-${++count}`;
@@ -56,7 +58,11 @@ export class SearchBoxComponent {
     event.preventDefault();
     const text = this.text().trim();
     this.short.set(text.length < this.least());
-    if (!this.short()) this.searched.emit(text);
+    if (!this.short()) return this.searched.emit(text);
+    if (this.hintFor() === undefined) return;
+    this.text.set('');
+    this.searched.emit('');
+    setTimeout(() => this.short.set(false), this.hintFor());
   }
 }
 

@@ -1,5 +1,8 @@
 import type { Routes } from '@angular/router';
+import { addVehicle } from '../../ui/add-vehicle/add-vehicle.route';
+import { bulkThreshold } from '../../ui/bulk-threshold/bulk-threshold.route';
 import { transactionDetails } from '../../ui/threshold-ledger/transaction-details.route';
+import { addVehicleRules } from './add-vehicle';
 
 export const routes: Routes = [
   {
@@ -7,5 +10,7 @@ export const routes: Routes = [
     pathMatch: 'full',
     loadComponent: () => import('./fleet-manager.page').then((file) => file.FleetManagerPage),
   },
+  addVehicle(addVehicleRules),
+  bulkThreshold('/tabs/fleet-manager-vehicle'),
   transactionDetails('/tabs/fleet-manager-vehicle'),
 ];

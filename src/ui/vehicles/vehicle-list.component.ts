@@ -1,14 +1,15 @@
-import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { chevronForward, searchOutline, speedometerOutline } from 'ionicons/icons';
+import { chevronForward, speedometerOutline } from 'ionicons/icons';
 import { Guarded } from '../../services/core/faults';
 import { ChipsComponent } from '../chips.component';
 import type { Chip } from '../filter-state';
 import { ListFrameComponent } from '../list-frame.component';
 import type { PagedList } from '../paged-list';
 import type { Pair } from '../pairs.component';
+import { SearchBoxComponent } from '../search-box.component';
 import { ThresholdTrayComponent } from './threshold-tray.component';
 import {
   type ListedVehicle,
@@ -18,12 +19,18 @@ import {
 } from './vehicle-card.component';
 import { VehicleDesk } from './vehicle-desk';
 
-const HINT_MS = 3000;
-
 /** Vehicles to search and to open. Buttons beside the search and the page's own trays go between the tags. */
 @Component({
   selector: 'app-vehicle-list',
-  imports: [ChipsComponent, IonIcon, ListFrameComponent, RouterLink, ThresholdTrayComponent, VehicleCardComponent],
+  imports: [
+    ChipsComponent,
+    IonIcon,
+    ListFrameComponent,
+    RouterLink,
+    SearchBoxComponent,
+    ThresholdTrayComponent,
+    VehicleCardComponent,
+  ],
   host: { class: 'page two' },
   styleUrl: './vehicle-list.component.scss',
   template: `
@@ -38,26 +45,18 @@ const HINT_MS = 3000;
           <ion-icon name="chevron-forward" aria-hidden="true" />
         </a>
         <div class="find">
-          <form role="search" (submit)="checkMinLength($event)">
-            <input
-              type="text"
-              enterkeyhint="search"
-              autocapitalize="characters"
-              autocomplete="off"
-              placeholder="Search by VRN"
-              aria-label="Search by VRN"
-              [value]="searchTerm()"
-              (input)="type($event)"
-            />
-            <button type="submit" aria-label="Search">
-              <ion-icon name="search-outline" aria-hidden="true" />
-            </button>
-          </form>
-          <ng-content select="ion-buttons" />
+          <app-search-box
+            label="Search by VRN"
+            tooShort="Enter first 4 characters of vehicle number, Eg: MH02."
+            [least]="4"
+            [hintFor]="3000"
+            [text]="searchTerm()"
+            (textChange)="type($event)"
+            (searched)="search($event)"
+          >
+            <ng-content select="ion-buttons" />
+          </app-search-box>
         </div>
-        @if (showMsg()) {
-          <p class="error-text" role="alert">Enter first 4 characters of vehicle number, Eg: MH02.</p>
-        }
         <app-chips [chips]="shownChips()" />
       </section>
       <app-threshold-tray />
@@ -98,33 +97,22 @@ export class VehicleListComponent<V extends ListedVehicle> {
   readonly reload = output();
 
   protected readonly searchTerm = linkedSignal(() => this.vrn());
-  protected readonly showMsg = signal(false);
   protected readonly shownChips = computed(() => {
     const none = this.chips().length > 0 && this.list().rows()?.length === 0;
     return none ? [...this.chips(), { text: 'No record found', clear: () => this.reload.emit() }] : this.chips();
   });
-  private hiding?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    addIcons({ chevronForward, searchOutline, speedometerOutline });
+    addIcons({ chevronForward, speedometerOutline });
   }
 
-  protected type({ target }: Event): void {
-    this.searchTerm.set((target as HTMLInputElement).value);
+  protected type(text: string): void {
+    this.searchTerm.set(text);
     if (this.desk.tray() === 'threshold') this.desk.tray.set('');
-    if (!this.searchTerm() && this.vrn()) this.searched.emit('');
   }
 
-  protected checkMinLength(event: Event): void {
-    event.preventDefault();
-    const short = this.searchTerm().length < 4;
-    this.showMsg.set(short);
-    clearTimeout(this.hiding);
-    if (short) {
-      this.searchTerm.set('');
-      this.hiding = setTimeout(() => this.showMsg.set(false), HINT_MS);
-    }
-    this.searched.emit(this.searchTerm());
+  protected search(vrn: string): void {
+    if (vrn || this.vrn()) this.searched.emit(vrn);
   }
 
   protected toggled(vehicle: V, open: boolean): void {

@@ -1,0 +1,85 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, openAt, test, type User } from './fixtures.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const cards = (page: Page) => page.locator('app-vehicle-card');
+const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
+
+async function choose(page: Page, field: string, option: string): Promise<void> {
+  await page.getByRole('button', { name: field }).click();
+  await page.locator('app-picker').getByRole('button', { name: option }).click();
+}
+
+test('a count at home leads to its vehicles, and an active one is suspended', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: /Active/ }).click();
+  await expect(button(page, 'Remove filter Active')).toBeVisible();
+  const plate = await cards(page).first().locator('.plate').innerText();
+  await cards(page).first().locator('.head').click();
+  await button(page, 'Suspend').click();
+  await expect(page.getByText('This will change state to Suspend')).toBeVisible();
+  await button(page, 'Yes!').click();
+
+  await expect(cards(page).filter({ hasText: plate })).toContainText('Suspend');
+  await expect(button(page, 'Remove filter Active')).toHaveCount(0);
+  expect(await asked(user, '/vehicles/suspend/')).toHaveLength(1);
+});
+
+test('a vehicle is added once, though its document has to be sent twice', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: '/docs/upload/', times: 1, status: 500 });
+  await openAt(page, '/tabs/vehicle');
+  await page.getByLabel('Add vehicle').click();
+  await button(page, 'Document * Choose document').click();
+  await expect(page.getByText('Please select document type')).toBeVisible();
+
+  await choose(page, 'Select Type', 'Vehicle number');
+  await page.getByLabel('Vehicle number').fill('mh 12-ab 4471');
+  await choose(page, 'Vehicle class', 'Truck 2 Axle');
+  await choose(page, 'Vehicle Document Type', 'Vehicle side picture');
+  const file = { name: 'side.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('x') };
+  await page.locator('input[type=file]').setInputFiles(file);
+  await button(page, 'Next').click();
+  await expect(page.getByText('Sahyadri Motors')).toBeVisible();
+  await button(page, 'Confirm Details').click();
+  await expect(page.getByText('The vehicle was added, but its document did not arrive.')).toBeVisible();
+
+  await button(page, 'Next').click();
+  await button(page, 'Confirm Details').click();
+  await expect(cards(page).first()).toContainText('MH12AB4471');
+  const [added, ...more] = await asked(user, '/fleet/add-vehicle');
+  expect(more).toEqual([]);
+  expect(added.body).toMatchObject({ vehicleClass: '10', vehicleCommercial: 'T' });
+  expect((await asked(user, '/docs/upload/')).map(({ url }) => url.split('/upload/')[1])).toEqual(
+    Array(2).fill('MH12AB4471/BACKPIC'),
+  );
+});
+
+test('limits go out as a file and come back changed', async ({ page, signIn }) => {
+  await signIn('fleetManager');
+  await openAt(page, '/tabs/fleet-manager-vehicle');
+  await page.getByRole('link', { name: 'Bulk Low Balance Threshold' }).click();
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Download Vehicle List').click()]);
+  expect(download.suggestedFilename()).toBe('Bulk_Low_Balance_Threshold.csv');
+  const text = await readFile(await download.path(), 'utf8');
+
+  const send = page.locator('app-bulk-threshold input[type=file]');
+  const csv = (name: string) => ({
+    name,
+    mimeType: 'text/csv',
+    buffer: Buffer.from(text.replace(/,\d+$/gm, ',4321')),
+  });
+  await send.setInputFiles(csv('fleet.list.xlsx'));
+  await expect(page.getByText('Please upload csv')).toBeVisible();
+  await expect(button(page, 'Submit')).toBeDisabled();
+  await send.setInputFiles(csv('LIMITS.CSV'));
+  await button(page, 'Submit').click();
+  await expect(page.getByRole('heading', { name: 'Uploaded successfully' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Bulk low balance threshold' })).toBeVisible();
+
+  await button(page, 'Back').click();
+  await cards(page).first().locator('.head').click();
+  await expect(cards(page).first()).toContainText('4321 INR');
+});
