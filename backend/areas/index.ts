@@ -3,6 +3,7 @@ import './content.ts';
 import './disputes.ts';
 import './documents.ts';
 import './double-debits.ts';
+import './fleet-groups.ts';
 import './helpdesk.ts';
 import './home.ts';
 import './linked-profiles.ts';
