@@ -31,7 +31,8 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
     page.on('request', (request) => request.url().startsWith(backendOrigin) && underWay.add(request));
     page.on('requestfinished', (request) => underWay.delete(request));
     page.on('requestfailed', (request) => underWay.delete(request));
-    await page.setViewportSize({ width: 320, height: 640 });
+    // The narrowest phone; and tall, since what is scrolled out of sight is not checked for contrast.
+    await page.setViewportSize({ width: 320, height: 2400 });
 
     for (const [day, dawn] of Object.entries(days)) {
       const known = info.errors.length;
