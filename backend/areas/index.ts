@@ -4,6 +4,7 @@ import './disputes.ts';
 import './documents.ts';
 import './double-debits.ts';
 import './fleet-groups.ts';
+import './fastag.ts';
 import './helpdesk.ts';
 import './home.ts';
 import './linked-profiles.ts';

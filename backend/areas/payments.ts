@@ -8,7 +8,7 @@ import { addMoney, roomOf } from './wallet.ts';
 
 type Outcome = 'Pending' | 'Success' | 'Failed';
 
-interface Payment {
+export interface Payment {
   readonly id: string;
   readonly fleet: Fleet;
   readonly amount: number;
@@ -18,6 +18,8 @@ interface Payment {
   readonly paid: (payment: Payment) => void;
   outcome: Outcome;
   answered: string | null;
+  /** The payer turned back at the bank's page. */
+  left?: boolean;
 }
 
 /** Payments that the bank's page can settle, by id. */
@@ -42,24 +44,30 @@ const topUps = perFleet('top-ups', (fleet, random) => {
   return { random, payments: past.reverse() };
 });
 
-/** What the client needs to open the bank's page; `paid` runs once, when the user has paid there. */
+/** Puts a payment on the bank's page, and gives it with what the client needs to open that page. */
+export function payAtBank(fleet: Fleet, amount: number, back: string, paid: (payment: Payment) => void) {
+  const begun = { fleet, amount, begun: stamp(Date.now()), back, paid, outcome: 'Pending', answered: null } as const;
+  const payment = newPayment(topUps(fleet).random, begun);
+  open.set(payment.id, payment);
+  const request = Buffer.from(`txn=${payment.id}&amount=${amount}`).toString('base64');
+  return { payment, merchant: 'KORDIN01', request };
+}
+
+/** Begins a top-up; `paid` runs once, when the user has paid at the bank's page. */
 export function beginPayment(
   fleet: Fleet,
   amount: number,
   { origin, client, appname }: { origin: string; client: string; appname?: string },
   paid: (payment: Payment) => void,
 ) {
-  const { random, payments } = topUps(fleet);
   // A phone watches the bank's page for this word; a browser is sent to the client's own result page.
   const back = appname === 'mapp' || !client ? `${origin}/topupResponse` : `${client}/payment-response`;
-  const outcome = 'Pending' as const;
-  const payment = newPayment(random, { fleet, amount, begun: stamp(Date.now()), back, paid, outcome, answered: null });
-  payments.unshift(payment);
-  open.set(payment.id, payment);
+  const { payment, merchant, request } = payAtBank(fleet, amount, back, paid);
+  topUps(fleet).payments.unshift(payment);
   return {
     txn_id: payment.id,
-    merchant_id: 'KORDIN01',
-    pg_request_enc: Buffer.from(`txn=${payment.id}&amount=${amount}`).toString('base64'),
+    merchant_id: merchant,
+    pg_request_enc: request,
     pg_url: `${origin}/bank/process?channel=web&v=2`,
   };
 }
@@ -129,11 +137,13 @@ openRoute('GET', '/bank/settle', ({ query }) => {
   if (payment.outcome === 'Pending' && outcome) {
     Object.assign(payment, { outcome, answered: stamp(Date.now()) });
     if (outcome === 'Success') payment.paid(payment);
-  }
+  } else payment.left = true;
   return new RawReply('', { Location: payment.back }, 303);
 });
 
-openRoute('GET', '/topupResponse', () => htmlReply('<p>You can close this page.</p>', 'Test bank'));
+for (const path of ['/topupResponse', '/pgResponse']) {
+  openRoute('GET', path, () => htmlReply('<p>You can close this page.</p>', 'Test bank'));
+}
 
 report<Payment>('pgtxnreport', {
   rows: ({ fleet }) => topUps(fleet).payments,

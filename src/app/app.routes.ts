@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { fastagRoutes } from './fastag-manage-vehicle/fastag-manage-vehicle.routes';
 import { LandingScreenPage } from './landing-screen/landing-screen.page';
 
 /** In the order in which a new user meets the screens: they are loaded ahead one after the other. */
@@ -62,8 +63,11 @@ export const routes: Routes = [
     path: 'document-list',
     loadComponent: () => import('./document-list/document-list.page').then((file) => file.DocumentListPage),
   },
+  ...fastagRoutes,
   { path: 'success', loadComponent: () => import('./success/success.page').then((file) => file.SuccessPage) },
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),
+  // Until the customer's list of vehicles from other banks has a screen of its own.
+  { path: 'fastag-vehicle-list', redirectTo: 'fastag-vehicle-li' },
 ];

@@ -15,6 +15,8 @@ export const environment = {
   /** Hosts of the bank's payment page: production and test. */
   paymentPageHost: 'https://payments.example',
   paymentTestPageHost: 'https://payments-test.example',
+  /** Page of the payment processor that settles recharges of tags; the bank's page is told it. */
+  rechargeProcessor: 'https://processor.example/recharge',
   /** Public IFSC lookup; the code is appended as the last path element. */
   ifscLookup: 'https://ifsc.example/',
   /** The brand's public site, with its privacy policy and terms. */

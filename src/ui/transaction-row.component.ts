@@ -1,4 +1,17 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, checkmarkCircleOutline, timeOutline } from 'ionicons/icons';
+
+/** How a payment stands, with the sign that tells it. */
+const STATES = {
+  success: { icon: 'checkmark-circle-outline', label: 'Successful' },
+  pending: { icon: 'time-outline', label: 'Pending' },
+  failed: { icon: 'alert-circle-outline', label: 'Failed' },
+  cancelled: { icon: 'alert-circle-outline', label: 'Cancelled' },
+} as const;
+
+export type PaymentState = keyof typeof STATES;
 
 /**
  * One line of a statement: a button where it opens its details. Sign, hue and arrow all tell which way the money went.
@@ -7,11 +20,14 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
  */
 @Component({
   selector: '[appTransactionRow]',
+  imports: [IonIcon],
   host: { '[class]': 'way()?.hue', '[class.chosen]': 'chosen()' },
   styleUrl: './transaction-row.component.scss',
   template: `
     <span class="icon">
-      @if (way()?.turn; as turn) {
+      @if (sign(); as sign) {
+        <ion-icon role="img" [name]="sign.icon" [attr.aria-label]="sign.label" />
+      } @else if (way()?.turn; as turn) {
         <svg viewBox="0 0 24 24" aria-hidden="true" [style.rotate]="turn"><path d="M7 17 17 7M8.5 7H17v8.5" /></svg>
       }
     </span>
@@ -37,9 +53,16 @@ export class TransactionRowComponent {
   readonly card = input(false, { transform: booleanAttribute });
   /** Money that was to come in: its amount has no sign, and its hue tells whether it came. */
   readonly outcome = input<string>();
+  /** In place of a type, for payments to elsewhere: a sign tells how each stands. */
+  readonly state = input<PaymentState>();
   /** Its details are open. */
   readonly chosen = input(false);
+  protected readonly sign = computed(() => {
+    const state = this.state();
+    return state && STATES[state];
+  });
   protected readonly way = computed(() => {
+    if (this.state()) return { hue: `state ${this.state()}`, sign: '', turn: '' };
     if (this.outcome()) return { hue: `credit ${this.outcome()?.toLowerCase()}`, sign: '', turn: '180deg' };
     switch (this.type()?.toUpperCase()) {
       case 'DEBIT':
@@ -52,4 +75,8 @@ export class TransactionRowComponent {
         return undefined;
     }
   });
+
+  constructor() {
+    addIcons({ alertCircleOutline, checkmarkCircleOutline, timeOutline });
+  }
 }

@@ -1,0 +1,137 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const vehicles = (page: Page) => page.locator('app-fastag-vehicle-list app-list-frame a');
+const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('a picture') });
+
+test.describe('a vehicle with a tag of any bank', () => {
+  test('is added, gets its documents and is deleted', async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await openAt(page, '/fastag-vehicle-li');
+    await page.getByRole('link', { name: 'Add Vehicle' }).click();
+
+    const number = page.getByLabel('Vehicle number');
+    await number.fill('mh 12 a 4321');
+    await number.blur();
+    await expect(page.getByText('Enter valid vehicle number')).toBeVisible();
+    await number.fill('mh 12 ab 4321');
+    await expect(page.getByText('Enter valid vehicle number')).toBeHidden();
+    await page.getByRole('button', { name: 'Vehicle class' }).click();
+    await page.getByRole('button', { name: '11 - Truck 3 Axle' }).click();
+    await expect(button(page, 'Add Vehicle')).toBeDisabled();
+    await page.getByRole('button', { name: 'FasTag Issuer' }).click();
+    await page.getByRole('button', { name: 'Narmada Bank' }).click();
+    await button(page, 'Add Vehicle').click();
+    await expect(page.getByText('Vehicle added successfully')).toBeVisible();
+
+    await openAt(page, '/fastag-vehicle-li');
+    await vehicles(page).filter({ hasText: 'MH12AB4321' }).click();
+    const slots = page.locator('app-vehicle-document');
+    const choose = (slot: number, name: string) =>
+      slots.nth(slot).locator('input[type=file]').setInputFiles(picture(name));
+    const save = button(page, 'Upload Document');
+    await choose(0, 'rc.book.JPG');
+    await choose(1, 'front.tiff');
+    await expect(slots.nth(1)).toContainText('Invalid file format. Supported types are JPG/JPEG, PDF, PNG.');
+    await choose(2, 'side.png');
+    await expect(slots.nth(2)).toContainText('side.png');
+    await expect(save).toBeHidden();
+    await choose(1, 'front.png');
+    await save.click();
+    await expect(page.getByText('Documents uploaded successfully')).toBeVisible();
+    await expect(save).toBeHidden();
+
+    await user.steer({ match: 'upload-document', status: 400, times: 1 });
+    await choose(0, 'newer.png');
+    await expect(page.getByText('The service is not available right now')).toBeVisible();
+    await expect(slots.first()).toContainText('rc.book.JPG');
+    await expect(save).toBeHidden();
+
+    await button(page, 'Delete').click();
+    await button(page, 'Yes').click();
+    await expect(page.getByText('Vehicle deleted successfully')).toBeVisible();
+    await openAt(page, '/fastag-vehicle-li');
+    await expect(vehicles(page).first()).toBeVisible();
+    await expect(vehicles(page).filter({ hasText: 'MH12AB4321' })).toHaveCount(0);
+  });
+});
+
+test.describe('the recharge of a tag', () => {
+  /** Goes from the list to the bank's page with ₹2000. */
+  async function payAtBank(page: Page): Promise<void> {
+    await openAt(page, '/fastag-vehicle-li');
+    await vehicles(page).first().click();
+    await button(page, 'Recharge').click();
+    await page.getByRole('button', { name: 'FasTag Issuer' }).click();
+    await page.locator('app-picker').getByText('Narmada Bank').click(); // takes any amount
+    await button(page, 'Yes').click();
+    await expect(button(page, 'Proceed to pay')).toBeDisabled();
+    await button(page, '₹2000').click();
+    await button(page, 'Proceed to pay').click();
+  }
+  const status = (name: string) => ({ match: 'make-payment-end', times: 1, ...told(name) });
+  const told = (bbpsTransactionStatus: string) => ({
+    body: { success: true, data: { pgTransactionStatus: 'SUCCESS', bbpsTransactionStatus } },
+  });
+
+  test('is told once both the bank and the network have spoken, and never asks to pay before', async ({
+    page,
+    signIn,
+  }) => {
+    const user = await signIn('customer');
+    await payAtBank(page);
+    await user.steer({ match: 'make-payment-end', status: 502, times: 1 });
+    await user.steer(status('PENDING'));
+    await button(page, 'Pay').click();
+
+    const warning = page.getByText('Please do not pay again.');
+    const askAgain = button(page, 'Check status again');
+    await expect(warning).toBeVisible();
+    await askAgain.click();
+    await expect(page.getByText('Recharge pending')).toBeVisible();
+    await expect(warning).toBeVisible();
+    await askAgain.click();
+    await expect(page.getByRole('heading', { name: 'Successful' })).toBeVisible();
+    await expect(page.getByText('₹2,000.00')).toBeVisible();
+    await expect(askAgain).toBeHidden();
+
+    await page.reload();
+    await expect(page.getByRole('heading', { name: 'Successful' })).toBeVisible();
+    await button(page, 'Back to Vehicle').click();
+    await page.locator('ion-segment-button').last().click();
+    await expect(page.locator('[appTransactionRow]').first()).toContainText('₹2,000.00');
+  });
+
+  test('that the payer walked away from is asked for before the next payment, wherever that begins', async ({
+    page,
+    signIn,
+  }) => {
+    const user = await signIn('customer');
+    await payAtBank(page);
+    await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+
+    await openAt(page, '/tabs/wallet/recharge');
+    await button(page, 'Pay Now').click();
+    await expect(page.getByRole('alertdialog')).toContainText('₹2,000.00');
+    await button(page, 'Check status').click();
+    await expect(page).toHaveURL(/fastag-response/);
+    await expect(page.getByText('Payment pending')).toBeVisible();
+    expect((await user.requests()).filter(({ url }) => url.includes('pgtopup/begin'))).toHaveLength(0);
+
+    // The bank may send the payer to the wallet's own result page.
+    await openAt(page, '/payment-response');
+    await expect(page.getByText('Payment pending')).toBeVisible();
+  });
+
+  test('leads back to the vehicle when the payer turned back at the bank', async ({ page, signIn }) => {
+    await signIn('customer');
+    await payAtBank(page);
+    await button(page, 'Leave without paying').click();
+    await expect(page).toHaveURL(/fastag-vehicle-details/);
+    await button(page, 'Recharge').click();
+    await button(page, '₹500').click();
+    await button(page, 'Proceed to pay').click();
+    await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+  });
+});

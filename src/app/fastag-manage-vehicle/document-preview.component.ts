@@ -1,0 +1,52 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { close } from 'ionicons/icons';
+
+/** A document's picture, as large as the screen lets it be. */
+@Component({
+  selector: 'app-document-preview',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  styles: `
+    ion-content {
+      --padding-top: var(--gap);
+      --padding-bottom: var(--gap);
+      --padding-start: var(--gap);
+      --padding-end: var(--gap);
+    }
+    img {
+      display: block;
+      max-width: 100%;
+      margin: 0 auto;
+    }
+  `,
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-title role="heading" aria-level="2">Preview</ion-title>
+        <ion-buttons slot="end">
+          <ion-button aria-label="Close" (click)="dialog.dismiss()">
+            <ion-icon slot="icon-only" name="close" aria-hidden="true" />
+          </ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content><img [alt]="label()" [src]="address()" /></ion-content>
+  `,
+})
+export class DocumentPreviewComponent {
+  protected readonly dialog = inject(IonModalToken);
+  readonly label = input.required<string>();
+  readonly address = input.required<string>();
+
+  constructor() {
+    addIcons({ close });
+  }
+}

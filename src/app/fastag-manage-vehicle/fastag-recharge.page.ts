@@ -1,0 +1,151 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { chevronDown, refresh } from 'ionicons/icons';
+import { environment } from '../../environments/environment';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { PaymentHandOff } from '../../services/core/payment-hand-off';
+import { sessionStore } from '../../services/core/session-store';
+import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
+import type { Id } from '../../services/records';
+import { ActionDirective } from '../../ui/action.directive';
+import { AmountDirective } from '../../ui/amount.directive';
+import { FailedComponent } from '../../ui/failed.component';
+import { Modals } from '../../ui/modals';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PairsComponent } from '../../ui/pairs.component';
+import type { Option } from '../../ui/picker-field.component';
+import { ProblemDirective } from '../../ui/problem.directive';
+import { payable } from './payable';
+
+/** Puts money on the tag of a vehicle, whichever bank issued it. */
+@Component({
+  selector: 'app-fastag-recharge',
+  imports: [
+    ActionDirective,
+    AmountDirective,
+    DatePipe,
+    FailedComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonInput,
+    IonToolbar,
+    PageHeaderComponent,
+    PairsComponent,
+    ProblemDirective,
+  ],
+  templateUrl: './fastag-recharge.page.html',
+  styleUrl: './fastag-recharge.page.scss',
+})
+@Guarded('fastag-recharge.page')
+export class FastagRechargePage {
+  private readonly commonService = inject(CommonService);
+  private readonly fastagService = inject(FastagVehicleServiceService);
+  private readonly handOff = inject(PaymentHandOff);
+  private readonly modals = inject(Modals);
+  private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
+
+  protected readonly billDetails = fetched(() =>
+    this.commonService.request(this.fastagService.getFasTagRechargeDetailsService(this.id), { loader: true }),
+  );
+  /** As read last, or as they are since the issuer was changed. */
+  protected readonly bill = linkedSignal(() => this.billDetails.value()?.data);
+  private readonly billers = fetched(() =>
+    this.commonService.request(this.fastagService.getFasTagProvidersListService()),
+  );
+  protected readonly back = computed(() => `/fastag-vehicle-details/${this.bill()?.vehicleId ?? this.id}`);
+
+  protected readonly suggested = [500, 1000, 2000, 5000];
+  protected readonly amount = signal<number | string>('');
+  protected readonly notANumber = computed(() => this.amount() !== '' && !(Number(this.amount()) > 0));
+  protected readonly payable = computed(() => payable(this.bill(), this.amount()));
+
+  constructor() {
+    addIcons({ chevronDown, refresh });
+    onEnter(() => this.enter());
+  }
+
+  /** Who comes back has paid, or tried to: the amount is not left standing for a second tap. */
+  private enter(): void {
+    this.amount.set('');
+    void this.billDetails.load();
+    void this.billers.load();
+  }
+
+  protected async refresh(): Promise<void> {
+    await this.billDetails.load();
+    if (this.bill()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
+  }
+
+  protected async chooseIssuer(): Promise<void> {
+    if (!this.billers.value()) await this.billers.load();
+    const issuers = this.billers.value()?.data;
+    if (!issuers) return this.commonService.errorToast(this.billers.failure() ?? '');
+    const { PickerComponent } = await import('../../ui/picker.component');
+    const heading = 'Select your FASTag bank';
+    const taken = await this.modals.open<Option<Id>>(PickerComponent, heading, {
+      heading,
+      options: issuers.map(({ billerId, billerName, billerLogo }) => ({
+        value: billerId,
+        text: billerName,
+        logo: billerLogo,
+      })),
+      chosen: this.bill()?.billerId,
+      searched: false,
+    });
+    const header = 'Are you sure want to transfer change FasTag provider?';
+    if (taken && (await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) await this.changeFasTag(taken.value);
+  }
+
+  private async changeFasTag(billerId: Id): Promise<void> {
+    const vehicleId = this.bill()?.vehicleId ?? this.id;
+    const asked = this.fastagService.changeFasTagService({ vehicleId, billerId });
+    const reply = await this.commonService.attempt(asked, 'fastag');
+    if (!reply) return;
+    this.bill.set(reply.data);
+    await this.commonService.simpleToast('FasTag provider changed successfully');
+  }
+
+  protected readonly pay = (): Promise<void> => this.makePaymentApi();
+
+  private async makePaymentApi(): Promise<void> {
+    const [bill, amount] = [this.bill(), this.payable()];
+    if (!bill || !amount || !(await this.handOff.mayPay())) return;
+    const { vehicleId, billerId, billerName, validationid, validationDate, validationUntil, netAmount } = bill;
+    const asked = this.fastagService.makePaymentApiService({
+      vehicleId,
+      billerId,
+      amount,
+      billerName,
+      validationId: validationid,
+      validationDate,
+      validationUntil,
+      netAmount,
+    });
+    const reply = await this.commonService.attempt(asked);
+    if (!reply) return;
+    sessionStore.set('id', vehicleId); // the result page leads back to this vehicle
+    await this.handOff.pay({
+      txn_id: reply.data.bbpsTransId,
+      merchant_id: reply.data.mId,
+      pg_request_enc: reply.data.encData,
+      pg_url: environment.rechargeProcessor,
+      amount,
+      result: '/fastag-response',
+      doneAt: 'pgResponse',
+      appname: 'mapp',
+    });
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { paymentResult } from '../../ui/payment-result';
+import { ResultComponent } from '../../ui/result.component';
+import { rechargeOutcome, rechargeResult } from './recharge-result';
+
+/** What became of a tag's recharge: whether the bank took the payment, and whether the tag was credited. */
+@Component({
+  selector: 'app-fastag-response',
+  imports: [IonContent, PageHeaderComponent, ResultComponent],
+  template: `
+    <app-page-header heading="Recharge" [back]="back" />
+    <ion-content>
+      <app-result
+        [result]="payment.shown()"
+        [open]="payment.open()"
+        (again)="getFasTagResponse()"
+        button="Back to Vehicle"
+        (leave)="back()"
+      />
+    </ion-content>
+  `,
+})
+@Guarded('fastag-response.page')
+export class FastagResponsePage {
+  private readonly commonService = inject(CommonService);
+  private readonly fastagService = inject(FastagVehicleServiceService);
+  private readonly nav = inject(NavController);
+
+  protected readonly payment = paymentResult({
+    ask: (id) => this.commonService.request(this.fastagService.getFasTagResponseService(id)).then(rechargeOutcome),
+    texts: rechargeResult,
+  });
+
+  constructor() {
+    onEnter(() => this.getFasTagResponse());
+  }
+
+  protected async getFasTagResponse(): Promise<void> {
+    if (!(await this.payment.load())) await this.nav.navigateRoot('/tabs/home');
+    else if (this.payment.answer()?.pgTransactionStatus === 'CANCELLED') await this.back();
+  }
+
+  protected readonly back = (): Promise<boolean> => {
+    const id = sessionStore.get('id');
+    return this.nav.navigateBack(id ? `/fastag-vehicle-details/${id}` : '/fastag-vehicle-li');
+  };
+}

@@ -1,0 +1,216 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { trashOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { money } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
+import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/fastag.records';
+import { ActionDirective } from '../../ui/action.directive';
+import { FailedComponent } from '../../ui/failed.component';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { pagedList } from '../../ui/paged-list';
+import { type Pair, PairsComponent } from '../../ui/pairs.component';
+import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { TransactionRowComponent } from '../../ui/transaction-row.component';
+import { TrayComponent } from '../../ui/tray.component';
+import { addVehicleIcons, vehicleIcon } from '../../ui/vehicle-icon';
+import { rechargeState } from './recharge-state';
+import { VehicleDocumentComponent } from './vehicle-document.component';
+
+const TABS = ['Documents', 'Transactions'];
+const HUES = { success: 'var(--green)', pending: 'var(--orange)', failed: 'var(--red)', cancelled: undefined };
+const amountText = (amount: FastagTransaction['amount']): string => money(amount, { zero: '₹0' });
+
+/** A vehicle with a tag of any bank: its documents, and the tag's recharges. */
+@Component({
+  selector: 'app-fastag-vehicle-details',
+  imports: [
+    ActionDirective,
+    FailedComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    PageHeaderComponent,
+    PairsComponent,
+    SkeletonRowsComponent,
+    TransactionRowComponent,
+    TrayComponent,
+    VehicleDocumentComponent,
+  ],
+  templateUrl: './fastag-vehicle-details.page.html',
+  styleUrl: './fastag-vehicle-details.page.scss',
+})
+@Guarded('fastag-vehicle-details.page')
+export class FastagVehicleDetailsPage {
+  private readonly commonService = inject(CommonService);
+  private readonly fastagService = inject(FastagVehicleServiceService);
+  private readonly nav = inject(NavController);
+  private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
+
+  protected readonly list = '/fastag-vehicle-list';
+  protected readonly mayRemove = this.commonService.getMenuFeatures('remove', 'Manage Vehicles');
+  protected readonly vehicle = fetched(() =>
+    this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)),
+  );
+  protected readonly icon = computed(() => vehicleIcon(this.vehicle.value()?.data.vehicleClass));
+  private readonly prepaidCard = fetched(() =>
+    this.commonService.request(this.fastagService.checkPrepaidCardService()),
+  );
+  protected readonly rechargeShow = computed(() => this.prepaidCard.value()?.data === true);
+
+  protected readonly tabs = TABS;
+  protected readonly segment = signal(0);
+  protected readonly tray = signal<'' | 'details'>('');
+  private swipeFrom?: Touch;
+
+  protected readonly vehicleDocs = fetched(() =>
+    this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
+  );
+  protected readonly slots = [
+    {
+      label: 'Vehicle RC',
+      hint: 'Please upload a clear image of the vehicle registration certificate',
+      type: 'RCBOOK',
+      document: this.documentOf('vehicleRcDoc'),
+      problem: signal(''),
+    },
+    {
+      label: 'Vehicle Front Picture',
+      hint: 'Please upload a clear image of the vehicle front picture',
+      type: 'VEHICLEIMAGE',
+      document: this.documentOf('vehicleFrontDoc'),
+      problem: signal(''),
+    },
+    {
+      label: 'Vehicle Side Picture',
+      hint: 'Please upload a clear image of the vehicle side picture',
+      type: 'VEHICLEIMAGE',
+      document: this.documentOf('vehicleBackDoc'),
+      problem: signal(''),
+    },
+  ] as const;
+  /** A document was uploaded since the last save. */
+  protected readonly editable = signal(false);
+  protected readonly maySave = computed(() => {
+    if (this.slots.some(({ problem }) => problem())) return false;
+    return this.vehicleDocs.value()?.data.docsExist
+      ? this.editable()
+      : this.slots.every(({ document }) => document()?.docId);
+  });
+
+  protected readonly history = pagedList({
+    ask: (page) => this.fastagService.getFasTagTransactionsService(this.id, page),
+    rows: ({ data }) =>
+      (data?.vehicleTransactionsList ?? []).map((record) => ({
+        record,
+        state: rechargeState(record),
+        amount: amountText(record.amount),
+      })),
+    last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < 10 ? 0 : Infinity)),
+    atEnd: () => this.commonService.simpleToast('No records to load'),
+  });
+  protected readonly details = signal<FastagTransaction | undefined>(undefined);
+  protected readonly pairs = computed((): Pair[] => {
+    const record = this.details();
+    if (!record) return [];
+    const hue = HUES[rechargeState(record)];
+    return [
+      { label: 'Transaction ID', value: record.transactionId, copy: true },
+      { label: 'Transaction amount', value: amountText(record.amount), hue },
+      { label: 'Date', value: record.transactionDate },
+      { label: 'Time', value: record.transactionTime },
+      { label: 'Pg transaction status', value: record.pgTransactionStatus },
+      ...(record.pgTransactionStatus === 'SUCCESS'
+        ? [{ label: 'Bbps transaction Status', value: record.bbpsTransactionStatus }]
+        : []),
+      { label: 'Card Details', value: this.commonService.cardSpace(record.cardNumber) },
+      { label: 'Card Name', value: record.cardHolderName },
+    ];
+  });
+
+  constructor() {
+    addIcons({ trashOutline });
+    addVehicleIcons();
+    onEnter(() => this.load());
+  }
+
+  /** Also when the user comes back, from a recharge for instance. Documents not saved yet stay as they are. */
+  private load(): void {
+    void this.vehicle.load();
+    void this.prepaidCard.load();
+    void this.history.refresh();
+    if (!this.vehicleDocs.value()) void this.vehicleDocs.load();
+  }
+
+  /** The saved document, until another is uploaded. */
+  private documentOf(name: Exclude<keyof FastagVehicleDocuments, 'docsExist'>) {
+    return linkedSignal<FastagVehicleDocuments | undefined, FastagDocument | undefined>({
+      source: () => this.vehicleDocs.value()?.data,
+      computation: (docs, before) => (docs?.docsExist ? (docs[name] ?? undefined) : before?.value),
+    });
+  }
+
+  protected goToRecharge(): void {
+    void this.nav.navigateForward(['/fastag-recharge', this.id]);
+  }
+
+  protected async confirmDelete(): Promise<void> {
+    const header = 'Are you sure you want to delete vehicle?';
+    if (await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true })) await this.deleteVehicle();
+  }
+
+  private async deleteVehicle(): Promise<void> {
+    const reply = await this.commonService.attempt(this.fastagService.deleteVehicleService(this.id));
+    if (!reply) return;
+    void this.commonService.simpleToast(reply.message ?? '');
+    await this.nav.navigateRoot(this.list);
+  }
+
+  protected readonly save = (): Promise<void> => this.uploadVehicleDocs();
+
+  private async uploadVehicleDocs(): Promise<void> {
+    const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = this.slots.map(({ document }) => document()?.docId);
+    const ids = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
+    const reply = await this.commonService.attempt(this.fastagService.uploadVehicleDocsService(ids));
+    if (!reply) return;
+    void this.commonService.simpleToast(reply.message ?? '');
+    this.editable.set(false);
+    await this.vehicleDocs.load();
+  }
+
+  protected showTab(tab: number): void {
+    if (tab === this.segment() || !TABS[tab]) return;
+    this.segment.set(tab);
+    this.tray.set('');
+  }
+
+  protected swipe({ type, changedTouches: [touch] }: TouchEvent): void {
+    if (type === 'touchstart') this.swipeFrom = touch;
+    else if (this.swipeFrom) {
+      const across = touch.clientX - this.swipeFrom.clientX;
+      const down = Math.abs(touch.clientY - this.swipeFrom.clientY);
+      if (Math.abs(across) > 60 + 2 * down) this.showTab(this.segment() - Math.sign(across));
+    }
+  }
+
+  protected getDetails(record: FastagTransaction): void {
+    this.details.set(record);
+    this.tray.set('details');
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { add, chevronForward } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
+import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { pagedList } from '../../ui/paged-list';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { addVehicleIcons, vehicleIcon } from '../../ui/vehicle-icon';
+
+@Component({
+  selector: 'app-fastag-vehicle-list',
+  imports: [IonContent, IonIcon, ListFrameComponent, PageHeaderComponent, RefresherComponent, RouterLink],
+  styleUrl: './fastag-vehicle-list.page.scss',
+  template: `
+    <app-page-header heading="My Vehicles" back="/tabs/home" />
+    <ion-content>
+      <app-refresher [refresh]="list.refresh" />
+      <div class="page">
+        <section class="panel">
+          @if (mayAdd) {
+            <a class="row add" routerLink="/fastag-add-vehicle">
+              <span class="icon"><ion-icon name="add" aria-hidden="true" /></span>
+              <span>
+                <strong>Add Vehicle</strong>
+                @if (!list.rows()?.length && list.failure() === undefined) {
+                  <small>No vehicle added. Click to add a vehicle</small>
+                }
+              </span>
+            </a>
+          }
+          @if (!mayAdd || list.rows()?.length !== 0) {
+            <app-list-frame [list]="list" empty="No vehicle added." failed="Your vehicles could not be loaded">
+              @for (vehicle of list.rows(); track vehicle.id) {
+                <a class="row" [routerLink]="['/fastag-vehicle-details', vehicle.id]">
+                  <span class="icon"><ion-icon aria-hidden="true" [name]="icon(vehicle.vehicleClass)" /></span>
+                  <span>
+                    <strong class="plate">{{ vehicle.vrn }}</strong>
+                    <small>
+                      @if (vehicle.billerName && vehicle.billerLogo) {
+                        <img alt="" [src]="vehicle.billerLogo" />
+                      }
+                      {{ vehicle.billerName || 'NA' }}
+                    </small>
+                  </span>
+                  <ion-icon name="chevron-forward" aria-hidden="true" />
+                </a>
+              }
+            </app-list-frame>
+          }
+        </section>
+      </div>
+    </ion-content>
+  `,
+})
+@Guarded('fastag-vehicle-list.page')
+export class FastagVehicleListPage {
+  private readonly commonService = inject(CommonService);
+  private readonly fastagService = inject(FastagVehicleServiceService);
+
+  protected readonly mayAdd = this.commonService.getMenuFeatures('add', 'Manage Vehicles');
+  protected readonly list = pagedList({
+    ask: () => this.fastagService.getFasTagVehicleListService(),
+    rows: ({ data }) => data ?? [],
+    last: () => true,
+  });
+  protected readonly icon = vehicleIcon;
+
+  constructor() {
+    addIcons({ add, chevronForward });
+    addVehicleIcons();
+    onEnter(() => this.list.refresh());
+  }
+}

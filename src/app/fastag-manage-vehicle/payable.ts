@@ -1,0 +1,21 @@
+import type { FastagBillDetails } from '../../services/fastag.records';
+
+/** A tag may hold so many rupees. */
+const MOST = 200_000;
+
+const paise = (rupees: unknown): number => Math.round(Number(rupees) * 100);
+
+/** What is to be paid, as the backend takes it; nothing while the issuer would not accept the amount. */
+export function payable(bill: FastagBillDetails | undefined, entered: number | string): string | undefined {
+  const { partialPay, partialPayAmount, netAmount, availableBalance } = bill ?? {};
+  if (partialPay !== 'Y' && partialPay !== 'N') return undefined;
+  const amount = paise(partialPay === 'N' ? netAmount : entered);
+  if (!(amount > 0)) return undefined;
+  if (partialPay === 'Y') {
+    const room = paise(MOST) - (paise(availableBalance) || 0);
+    if (amount > room) return undefined;
+    if (partialPayAmount === 'GREATEROREQUAL' && amount < paise(netAmount)) return undefined;
+    if (partialPayAmount === 'LESSOREQUAL' && amount > paise(netAmount)) return undefined;
+  }
+  return (amount / 100).toFixed(2);
+}

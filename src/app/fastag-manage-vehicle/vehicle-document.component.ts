@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, linkedSignal, model, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { documentTextOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
+import type { FastagDocument } from '../../services/fastag.records';
+import { DocumentSlotComponent } from '../../ui/document-slot.component';
+import { Modals } from '../../ui/modals';
+
+const RULES = { dots: true, sizeText: 'Please ensure file size is not more than 5MB.' };
+
+/** One of a vehicle's documents: shown, and replaced by what the user chooses. That goes up at once. */
+@Component({
+  selector: 'app-vehicle-document',
+  imports: [DocumentSlotComponent, IonButton, IonIcon],
+  styles: `
+    p {
+      margin: 6px 2px 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+    div {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+      margin-top: 8px;
+    }
+    img,
+    span {
+      flex: none;
+      display: grid;
+      place-items: center;
+      width: 72px;
+      height: 48px;
+      border-radius: 6px;
+      background: var(--wash);
+      object-fit: cover;
+      font-size: 24px;
+    }
+    ion-button {
+      flex: 1;
+    }
+  `,
+  template: `
+    <app-document-slot
+      [label]="label()"
+      [rules]="rules"
+      [alerts]="false"
+      [shortName]="nameTrim"
+      [kept]="document() ? 'Document uploaded' : ''"
+      [file]="file()"
+      (fileChange)="choose($event)"
+      [(problem)]="problem"
+    />
+    @if (document(); as shown) {
+      <div>
+        @if (pictured()) {
+          <img alt="" [src]="shown.docUrl" (error)="pictured.set(false)" />
+        } @else {
+          <span><ion-icon name="document-text-outline" aria-hidden="true" /></span>
+        }
+        <ion-button fill="outline" size="small" [attr.aria-label]="'Preview ' + label()" (click)="previewImg(shown)">
+          Preview
+        </ion-button>
+        <ion-button fill="outline" size="small" [attr.aria-label]="'Download ' + label()" (click)="downloadImg(shown)">
+          Download
+        </ion-button>
+      </div>
+    } @else {
+      <p>{{ hint() }}</p>
+    }
+  `,
+})
+@Guarded('vehicle-document.component')
+export class VehicleDocumentComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly fastagService = inject(FastagVehicleServiceService);
+  private readonly modals = inject(Modals);
+  readonly label = input.required<string>();
+  readonly hint = input.required<string>();
+  readonly type = input.required<'RCBOOK' | 'VEHICLEIMAGE'>();
+  readonly document = model<FastagDocument>();
+  readonly problem = model('');
+  /** A new document is up; it belongs to the vehicle once all are saved. */
+  readonly uploaded = output();
+
+  protected readonly rules = RULES;
+  protected readonly file = signal<File | undefined>(undefined);
+  private readonly address = computed(() => this.document()?.docUrl);
+  /** Documents may be PDFs, which no picture shows. */
+  protected readonly pictured = linkedSignal({ source: this.address, computation: () => true });
+
+  constructor() {
+    addIcons({ documentTextOutline });
+  }
+
+  protected readonly nameTrim = (name: string): string => (name.length > 21 ? `${name.slice(0, 19)}...` : name);
+
+  protected async choose(file?: File): Promise<void> {
+    const before = this.file();
+    this.file.set(file);
+    if (!file) return;
+    const asked = this.fastagService.uploadPreviewDocsService({ type: this.type(), file });
+    const reply = await this.commonService.attempt(asked);
+    if (!reply) return this.file.set(before);
+    this.document.set(reply.data);
+    this.uploaded.emit();
+  }
+
+  protected async previewImg({ docUrl }: FastagDocument): Promise<void> {
+    if (!this.pictured()) return this.commonService.openAddress(docUrl);
+    const { DocumentPreviewComponent } = await import('./document-preview.component');
+    await this.modals.open(DocumentPreviewComponent, 'Preview', { label: this.label(), address: docUrl });
+  }
+
+  protected async downloadImg({ docUrl }: FastagDocument): Promise<void> {
+    const name = this.file()?.name ?? decodeURIComponent(new URL(docUrl).pathname.replace(/^.*\//, ''));
+    await this.fastagService.downloadFileAndStore(docUrl, name);
+  }
+}
