@@ -27,6 +27,21 @@ test('a count at home leads to its vehicles, and an active one is suspended', as
   expect(await asked(user, '/vehicles/suspend/')).toHaveLength(1);
 });
 
+test('coming back from a ledger far down the list, the user finds the place again', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/vehicle');
+  await expect(async () => {
+    await cards(page).last().scrollIntoViewIfNeeded();
+    expect(await cards(page).count()).toBeGreaterThan(20);
+  }).toPass();
+  const card = cards(page).nth(20);
+  await card.locator('.head').click();
+  await card.getByRole('button', { name: 'Transaction Details' }).click();
+  await expect(page.getByRole('heading', { name: 'Transactions', exact: true })).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(card.locator('app-pairs')).toBeInViewport();
+});
+
 test('a vehicle is added once, though its document has to be sent twice', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await user.steer({ match: '/docs/upload/', times: 1, status: 500 });

@@ -108,7 +108,7 @@ export class FleetManagerPage {
 
   constructor() {
     addIcons({ downloadOutline });
-    onEnter(() => this.doRefresh());
+    onEnter(() => (this.list.rows() && this.desk.isBackFromVehicle()) || this.doRefresh());
   }
 
   protected readonly creationNote = ({ created }: FleetVehicle): VehicleNote => ({
@@ -159,8 +159,7 @@ export class FleetManagerPage {
   };
 
   protected readonly doRefresh = (): void => {
-    this.desk.tray.set('');
-    this.desk.refreshLookups();
+    this.desk.startOver();
     this.filter.clear();
   };
 

@@ -108,10 +108,10 @@ describe('Tab3Page', () => {
     TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('vehicleNumber='));
   });
 
-  it('keeps the filter on the way back, and drops it when all vehicles are asked for at home', async () => {
+  it('keeps the filter when it is entered again, and drops it when all vehicles are asked for at home', async () => {
     const { answer, settle } = await open('/tabs/vehicle?status=HotList', [row('MH12AB4471')]);
     const router = TestBed.inject(Router);
-    await router.navigateByUrl('/tabs/vehicle?from=ledger');
+    await router.navigateByUrl('/tabs/vehicle?again');
     await settle();
     expect(await answer([])).toContain('tagStatus=HOTLIST');
     await router.navigateByUrl('/tabs/vehicle', { info: 'menu' });

@@ -174,23 +174,16 @@ export class Tab3Page {
   };
 
   /** Every vehicle, newly read. */
-  protected readonly doRefresh = async (): Promise<void> => {
-    this.desk.tray.set('');
-    this.desk.refreshLookups();
-    if (this.chips().length) this.filter.clear();
-    else await this.list.refresh();
+  protected readonly doRefresh = (): void => {
+    this.desk.startOver();
+    this.filter.clear();
   };
 
   private enter(): void {
-    this.desk.tray.set('');
-    this.desk.refreshLookups();
-    const { status, vrn } = this.filter.applied();
-    const asked = this.askedStatus() ?? status;
-    if (this.list.rows() && asked === status && !vrn) void this.list.refresh();
-    else {
-      this.filter.draft.set({ status: asked, vrn: '' });
-      this.filter.apply();
-    }
+    if (this.list.rows() && this.desk.isBackFromVehicle()) return;
+    this.desk.startOver();
+    this.filter.draft.set({ status: this.askedStatus() ?? this.filter.applied().status, vrn: '' });
+    this.filter.apply();
   }
 
   /** The home page's counts each lead to their vehicles. On the way back from a vehicle the filter stays as it was. */
@@ -226,7 +219,9 @@ export class Tab3Page {
   private async activeSuspend(vehicle: CustomerVehicle, tag_id: string): Promise<void> {
     const tag = { tag_id, tag_status: vehicle.status };
     const changed = await this.desk.changeTag(vehicle, 'Active', () => this.vehicleService.suspendVehicle(tag));
-    if (changed) await this.doRefresh();
+    if (!changed) return;
+    if (this.chips().length) this.filter.clear();
+    else await this.list.refresh(); // the open card shows the new status
   }
 
   private async confirmDelete({ vrn }: CustomerVehicle): Promise<void> {
@@ -237,6 +232,6 @@ export class Tab3Page {
     });
     if (!agreed || !(await this.commonService.attempt(this.vehicleService.delVehicle(vrn)))) return;
     await this.commonService.simpleAlert('Success', 'Successfully deleted');
-    await this.doRefresh();
+    this.doRefresh();
   }
 }

@@ -25,6 +25,19 @@ export class VehicleDesk {
   /** The vehicle whose threshold is being set. */
   readonly lowBalVrn = signal('');
 
+  /** The user only looked at one vehicle and comes back: nothing has changed, and the place in the list stays. */
+  isBackFromVehicle(): boolean {
+    const before = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl;
+    return /\/(transaction-details|document-list)\b/.test(String(before));
+  }
+
+  /** Before the list is read anew: limits may have been set elsewhere. */
+  startOver(): void {
+    this.tray.set('');
+    this.thresholds.set(new Map());
+    this.refreshLookups();
+  }
+
   /** Nothing until it was read. */
   threshold(vrn: string): LowBalance | undefined {
     return this.thresholds().get(vrn);
@@ -78,7 +91,7 @@ export class VehicleDesk {
   }
 
   /** The forms for tickets, documents and new vehicles read these from the session. */
-  refreshLookups(): void {
+  private refreshLookups(): void {
     const keep = async (
       key: 'activeVehicle' | 'vehicleClass' | 'vehicleDocTypeList',
       asked: Observable<StatusReply<Record<string, unknown>> | LocalReply>,

@@ -10,7 +10,8 @@ import { ListFrameComponent } from '../list-frame.component';
 import type { PagedList } from '../paged-list';
 import type { Pair } from '../pairs.component';
 import { SearchBoxComponent } from '../search-box.component';
-import { ThresholdTrayComponent } from './threshold-tray.component';
+import { TrayComponent } from '../tray.component';
+import { ThresholdFormComponent } from './threshold-form.component';
 import {
   type ListedVehicle,
   type VehicleAction,
@@ -28,7 +29,8 @@ import { VehicleDesk } from './vehicle-desk';
     ListFrameComponent,
     RouterLink,
     SearchBoxComponent,
-    ThresholdTrayComponent,
+    ThresholdFormComponent,
+    TrayComponent,
     VehicleCardComponent,
   ],
   host: { class: 'page two' },
@@ -59,7 +61,9 @@ import { VehicleDesk } from './vehicle-desk';
         </div>
         <app-chips [chips]="shownChips()" />
       </section>
-      <app-threshold-tray />
+      <app-tray name="threshold" heading="Low balance threshold" [(open)]="desk.tray">
+        <app-threshold-form />
+      </app-tray>
       <ng-content />
     </div>
     <div class="main">
@@ -79,7 +83,7 @@ import { VehicleDesk } from './vehicle-desk';
 })
 @Guarded('vehicle-list.component')
 export class VehicleListComponent<V extends ListedVehicle> {
-  private readonly desk = inject(VehicleDesk);
+  protected readonly desk = inject(VehicleDesk);
   readonly list = input.required<PagedList<V>>();
   /** The list's own address. */
   readonly path = input.required<string>();

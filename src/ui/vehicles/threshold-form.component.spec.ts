@@ -5,7 +5,7 @@ import { CommonService } from '../../services/common.service';
 import type { SuccessReply } from '../../services/replies';
 import type { LowBalance } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
-import { ThresholdTrayComponent } from './threshold-tray.component';
+import { ThresholdFormComponent } from './threshold-form.component';
 import { VehicleDesk } from './vehicle-desk';
 
 type Reply = SuccessReply<LowBalance>;
@@ -16,7 +16,6 @@ const limitOf = (vehicleNumber: string, thresholdLimit: number): Reply => ({
 });
 
 async function open() {
-  Element.prototype.scrollIntoView ??= () => undefined;
   const replies: Record<string, Subject<Reply>> = { A: new Subject(), B: new Subject() };
   const vehicles = {
     getLowBalanceService: (vrn: string) => replies[vrn],
@@ -26,7 +25,7 @@ async function open() {
     providers: [VehicleDesk, provideRouter([]), { provide: VehicleService, useValue: vehicles }],
   });
   const errorToast = vi.spyOn(TestBed.inject(CommonService), 'errorToast').mockResolvedValue();
-  const fixture = TestBed.createComponent(ThresholdTrayComponent);
+  const fixture = TestBed.createComponent(ThresholdFormComponent);
   const desk = TestBed.inject(VehicleDesk);
   const page: HTMLElement = fixture.nativeElement;
   const field = () => page.querySelector('ion-input')!;
@@ -58,7 +57,7 @@ async function open() {
   };
 }
 
-describe('ThresholdTrayComponent', () => {
+describe('ThresholdFormComponent', () => {
   it("never puts one vehicle's threshold into another's field", async () => {
     const { choose, reply, field } = await open();
     await choose('A');

@@ -7,15 +7,14 @@ import { numericOnly } from '../../services/core/validators';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../action.directive';
 import { ProblemDirective } from '../problem.directive';
-import { TrayComponent } from '../tray.component';
 import { VehicleDesk } from './vehicle-desk';
 
 const LIMIT = 200_000;
 
 /** Sets the amount below which a vehicle goes under low balance. */
 @Component({
-  selector: 'app-threshold-tray',
-  imports: [ActionDirective, IonButton, IonInput, ProblemDirective, TrayComponent],
+  selector: 'app-threshold-form',
+  imports: [ActionDirective, IonButton, IonInput, ProblemDirective],
   styles: `
     p {
       margin: 0 0 12px;
@@ -27,31 +26,29 @@ const LIMIT = 200_000;
     }
   `,
   template: `
-    <app-tray name="threshold" heading="Low balance threshold" [(open)]="desk.tray">
-      <p>
-        Define threshold limit of your vehicle <strong>{{ desk.lowBalVrn() }}</strong>
-      </p>
-      <ion-input
-        class="digits"
-        label="Enter balance"
-        labelPlacement="stacked"
-        inputmode="numeric"
-        helperText="Maximum limit is 2 lakhs INR"
-        [value]="amount()"
-        [appProblem]="amountErr()"
-        (ionInput)="amount.set($event.detail.value ?? '')"
-      >
-        <span slot="start" aria-hidden="true">₹</span>
-      </ion-input>
-      <p class="note">Please Note: Vehicle will go under low balance once breached this amount</p>
-      <ion-button expand="block" [disabled]="!amount() || !!amountErr()" [appAction]="setLowBalance">
-        Set Limit
-      </ion-button>
-    </app-tray>
+    <p>
+      Define threshold limit of your vehicle <strong>{{ desk.lowBalVrn() }}</strong>
+    </p>
+    <ion-input
+      class="digits"
+      label="Enter balance"
+      labelPlacement="stacked"
+      inputmode="numeric"
+      helperText="Maximum limit is 2 lakhs INR"
+      [value]="amount()"
+      [appProblem]="amountErr()"
+      (ionInput)="amount.set($event.detail.value ?? '')"
+    >
+      <span slot="start" aria-hidden="true">₹</span>
+    </ion-input>
+    <p class="note">Please Note: Vehicle will go under low balance once breached this amount</p>
+    <ion-button expand="block" [disabled]="!amount() || !!amountErr()" [appAction]="setLowBalance">
+      Set Limit
+    </ion-button>
   `,
 })
-@Guarded('threshold-tray.component')
-export class ThresholdTrayComponent {
+@Guarded('threshold-form.component')
+export class ThresholdFormComponent {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
   protected readonly desk = inject(VehicleDesk);
