@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, openAt, test, type User } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
 
 const cards = (page: Page) => page.locator('app-record-card');
@@ -63,4 +63,76 @@ test('the closed tickets that home counts are those in the list, until the user 
   await expect(page.getByText('No record found')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/tabs/home');
+});
+
+/** From one end of the bar to the other, as a thumb does. */
+async function swipe(page: Page): Promise<void> {
+  const bar = (await page.getByRole('button', { name: 'Swipe to Raise Dispute' }).boundingBox())!;
+  const y = bar.y + bar.height / 2;
+  await page.mouse.move(bar.x + 20, y);
+  await page.mouse.down();
+  await page.mouse.move(bar.x + bar.width - 10, y, { steps: 5 });
+  await page.mouse.up();
+}
+
+const sent = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
+
+test('debits made twice are disputed together once the user agreed, but for one taken out', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  const rows = page.locator('app-double-debits .row');
+  await expect(rows).toHaveCount(9);
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await rows.first().getByRole('checkbox').click();
+  await expect(page.getByRole('heading', { name: '8 item selected' })).toBeVisible();
+
+  await swipe(page);
+  const question = page.getByRole('alertdialog', { name: 'Are you sure, to raise 8 disputes?' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect(await sent(user, 'raisebulk')).toHaveLength(0);
+  await swipe(page);
+  await question.getByRole('button', { name: 'Raise' }).click();
+  await expect(page.getByRole('heading', { name: 'Bulk Dispute Raised Successfully' })).toBeVisible();
+  expect((await sent(user, 'raisebulk')).map(({ body }) => (body as unknown[]).length)).toEqual([8]);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  await expect(rows).toHaveCount(1);
+});
+
+test('a refused dispute is told, and the debit stays to try again', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'disputes/raise', times: 1, body: { status: false, message: 'Too old to dispute' } });
+  await openAt(page, '/tabs/potential-dispute');
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  await page.locator('app-double-debits .row button').first().click();
+  await page.getByRole('button', { name: 'Details', exact: true }).click();
+  await swipe(page);
+  await expect(page.getByText('Too old to dispute')).toBeVisible();
+  await swipe(page);
+  await expect(page.getByText(/Your helpdesk request number is TT\d+\./)).toBeVisible();
+});
+
+test('disputes are filtered by status, and the export covers what is filtered', async ({ page, signIn }) => {
+  const user = await signIn('busyCustomer');
+  await openAt(page, '/tabs/ticket/dispute-list');
+  await expect(cards(page).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('button', { name: 'Status' }).click();
+  await page.locator('app-picker').getByRole('button', { name: 'OPEN' }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByRole('button', { name: 'Remove filter OPEN' })).toBeVisible();
+  await expect(cards(page).filter({ hasNotText: 'OPEN' })).toHaveCount(0);
+  await expect(cards(page).first()).toBeVisible();
+
+  const file = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('dialog', { name: 'Download Report' }).getByRole('button', { name: 'Download' }).click();
+  expect((await file).suggestedFilename()).toBe('disputeStatement.csv');
+  const reports = (await sent(user, 'reports/run')).map(({ body }) => body as { filterparams: { status: unknown } });
+  expect(reports.map(({ filterparams }) => filterparams.status)).toEqual([[null], ['OPEN'], ['OPEN']]);
 });

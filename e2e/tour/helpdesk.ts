@@ -15,4 +15,16 @@ export const stops: Stop[] = [
   },
   { screen: 'app-helpdesk-list', as: 'customer', at: '/tabs/ticket/helpdesk-list' },
   { screen: 'app-document-list', as: 'customer', at: documents('MH12AB4471', 'vehicles') },
+  { screen: 'app-dispute-list', as: 'customer', at: '/tabs/ticket/dispute-list' },
+  { screen: 'app-potential-disputes', as: 'customer', at: '/tabs/potential-dispute' },
+  {
+    screen: 'app-double-debits',
+    as: 'customer',
+    at: '/tabs/potential-dispute',
+    steps: [(page) => page.locator('ion-segment-button', { hasText: 'Potential' }).click()],
+  },
+  { screen: 'app-dispute-details', as: 'customer', at: '/tabs/potential-dispute/details/503' },
+  { screen: 'app-ticket-success', as: 'customer', at: '/tabs/ticket/success' },
+  { screen: 'app-ticket-failed', as: 'customer', at: '/tabs/ticket/failed' },
+  { screen: 'app-raise-dispute', as: 'customer', at: '/raise-dispute' },
 ];

@@ -64,6 +64,10 @@ export const routes: Routes = [
     loadComponent: () => import('./document-list/document-list.page').then((file) => file.DocumentListPage),
   },
   ...fastagRoutes,
+  {
+    path: 'raise-dispute',
+    loadComponent: () => import('./raise-dispute/raise-dispute.page').then((file) => file.RaiseDisputePage),
+  },
   { path: 'success', loadComponent: () => import('./success/success.page').then((file) => file.SuccessPage) },
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]

@@ -53,6 +53,7 @@ export class CommonService extends BaseService {
   readonly tell = bound(this.feedback, 'tell');
   readonly ask = bound(this.feedback, 'ask');
   readonly choose = bound(this.feedback, 'choose');
+  readonly askText = bound(this.feedback, 'askText');
   readonly copy = bound(this.feedback, 'copy');
   readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
   readonly share = bound(this.feedback, 'share');

@@ -3,7 +3,6 @@ import { ApiService } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
 import { onSessionEnd } from './core/session';
-import type { RaisedDispute } from './helpdesk.records';
 import type { Id } from './records';
 import type { StatusReply } from './replies';
 
@@ -36,6 +35,8 @@ interface DoubleDebitRaise {
   remark: string;
   reasonCode: string;
 }
+
+type Raised = { tollTxnId?: string } | null;
 
 /** What was raised last, for the screen that confirms it. */
 export interface RaiseOutcome {
@@ -79,13 +80,13 @@ export class PotentialDisputeService extends ApiService {
 
   raiseSingleDoubleDebit(item: DoubleDebitItem) {
     const body = raiseOf(item, `D${item.errorCode}`);
-    return this.send<StatusReply<RaisedDispute | null>>('post', this.legacy('RAISE_SINGLE_DOUBLEDISPUTE'), body);
+    return this.send<StatusReply<Raised>>('post', this.legacy('RAISE_SINGLE_DOUBLEDISPUTE'), body);
   }
 
   /** Here the reason's code goes without its "D". */
   raiseBulkDoubleDebit(items: readonly DoubleDebitItem[]) {
     const body = items.map((item) => raiseOf(item, String(item.errorCode)));
-    return this.send<StatusReply<{ tollTxnId?: string } | null>>('post', this.legacy('RAISE_BULK_DOUBLEDISPUTE'), body);
+    return this.send<StatusReply<Raised>>('post', this.legacy('RAISE_BULK_DOUBLEDISPUTE'), body);
   }
 
   /** The user says that this debit was right. */

@@ -19,7 +19,7 @@ import type { Chip } from './filter-state';
       display: flex;
       align-items: center;
       gap: 4px;
-      margin: -6px -12px 4px 0;
+      margin: -6px -12px -6px 0;
     }
     h2 {
       flex: 1;
@@ -33,6 +33,9 @@ import type { Chip } from './filter-state';
       background: none;
       color: var(--ink);
       font-size: 24px;
+    }
+    ion-input {
+      margin-top: 10px;
     }
     app-chips {
       padding: 12px 0 0;

@@ -8,7 +8,7 @@ import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
-import type { VehicleAttachment } from '../../models/vehicle-attachment.component';
+import type { AttachmentChoice } from '../../ui/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
@@ -208,7 +208,7 @@ export class Tab3Page {
 
   private async uploadDocument({ vrn }: CustomerVehicle): Promise<void> {
     const { VehicleAttachmentComponent } = await import('../../models/vehicle-attachment.component');
-    const chosen = await this.modals.open<VehicleAttachment>(VehicleAttachmentComponent, 'Upload Attachment');
+    const chosen = await this.modals.open<AttachmentChoice>(VehicleAttachmentComponent, 'Upload Attachment');
     if (chosen?.userOption !== 'confirm') return;
     const { file, docKey } = chosen;
     if (!(await this.commonService.attempt(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn })))) return;

@@ -15,6 +15,10 @@ export const routes: Routes = [
         path: 'fleet-manager-vehicle',
         loadChildren: () => import('../fleet-manager/fleet-manager.routes').then((file) => file.routes),
       },
+      {
+        path: 'potential-dispute',
+        loadChildren: () => import('../potential-disputes/potential-disputes.routes').then((file) => file.routes),
+      },
       { path: 'ticket', loadChildren: () => import('../ticket/ticket.routes').then((file) => file.routes) },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],

@@ -14,4 +14,13 @@ export const routes: Routes = [
     path: 'helpdesk-list',
     loadComponent: () => import('./helpdesk-list/helpdesk-list.page').then((file) => file.HelpdeskListPage),
   },
+  {
+    path: 'dispute-list',
+    loadComponent: () => import('./dispute-list/dispute-list.page').then((file) => file.DisputeListPage),
+  },
+  {
+    path: 'success',
+    loadComponent: () => import('./success/success.component').then((file) => file.SuccessComponent),
+  },
+  { path: 'failed', loadComponent: () => import('./failed/failed.component').then((file) => file.FailedComponent) },
 ];

@@ -69,6 +69,20 @@ export class Feedback {
     return options.find((option) => option === role);
   }
 
+  /** The text that the user entered; nothing when the question was left. */
+  async askText(header: string): Promise<string | undefined> {
+    const alert = await this.alert({
+      header,
+      inputs: [{ name: 'text', type: 'textarea', attributes: { 'aria-label': header } }],
+      buttons: [
+        { text: 'Cancel', role: 'cancel' },
+        { text: 'Ok', role: 'confirm', cssClass: 'go' },
+      ],
+    });
+    const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
+    return role === 'confirm' ? (data?.values?.text ?? '') : undefined;
+  }
+
   async copy(text: string, message: string): Promise<void> {
     const { Clipboard } = await import('@capacitor/clipboard');
     await Clipboard.write({ string: text });

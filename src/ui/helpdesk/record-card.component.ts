@@ -5,8 +5,9 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import type { Id } from '../../services/records';
 import { ServiceRequestService } from '../../services/service-request.service';
-import type { AttachmentChoice } from '../../models/helpdesk-attachment.component';
+
 import { ActionDirective } from '../action.directive';
+import type { AttachmentChoice } from '../attachment-form.component';
 import { Modals } from '../modals';
 import { PadKeyComponent } from '../pad-key.component';
 import { type Pair, PairsComponent } from '../pairs.component';

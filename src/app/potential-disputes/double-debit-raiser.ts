@@ -1,0 +1,32 @@
+import { inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { CommonService } from '../../services/common.service';
+import {
+  type DoubleDebitItem,
+  PotentialDisputeService,
+  type RaiseOutcome,
+} from '../../services/potential-dispute.service';
+
+/**
+ * Raises disputes for debits and shows their confirmation; a refusal is told. Gives whether they were raised. For a
+ * component's construction.
+ */
+export function doubleDebitRaiser() {
+  const commonService = inject(CommonService);
+  const disputeService = inject(PotentialDisputeService);
+  const router = inject(Router);
+
+  return async (items: readonly DoubleDebitItem[], dispute: RaiseOutcome['dispute']): Promise<boolean> => {
+    const asked =
+      dispute === 'Dispute'
+        ? disputeService.raiseSingleDoubleDebit(items[0])
+        : disputeService.raiseBulkDoubleDebit(items);
+    const reply = await commonService.attempt(asked);
+    const tollTxnId = reply?.data?.tollTxnId;
+    if (tollTxnId) {
+      disputeService.passData.set({ tollTxnId, dispute });
+      await router.navigateByUrl('/tabs/potential-dispute/successful');
+    }
+    return !!reply;
+  };
+}

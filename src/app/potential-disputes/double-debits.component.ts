@@ -1,0 +1,153 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, cashOutline, documentTextOutline, thumbsUpOutline } from 'ionicons/icons';
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { type DoubleDebitItem, PotentialDisputeService } from '../../services/potential-dispute.service';
+import type { Id } from '../../services/records';
+import { ActionDirective } from '../../ui/action.directive';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PadKeyComponent } from '../../ui/pad-key.component';
+import { pagedList } from '../../ui/paged-list';
+import { type Pair, PairsComponent } from '../../ui/pairs.component';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { TrayComponent } from '../../ui/tray.component';
+import { doubleDebitRaiser } from './double-debit-raiser';
+import { SwipeBarComponent } from './swipe-bar.component';
+
+/** Tolls that seem to have been debited twice: the user disputes them, one or many, or says that they are right. */
+@Component({
+  selector: 'app-double-debits',
+  imports: [
+    ActionDirective,
+    FormatDatePipe,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonToolbar,
+    ListFrameComponent,
+    PadKeyComponent,
+    PairsComponent,
+    RefresherComponent,
+    SwipeBarComponent,
+    TrayComponent,
+  ],
+  templateUrl: './double-debits.component.html',
+  styleUrl: './double-debits.component.scss',
+})
+@Guarded('potential-disputes.page')
+export class DoubleDebitsComponent {
+  private readonly router = inject(Router);
+  private readonly commonService = inject(CommonService);
+  private readonly disputeService = inject(PotentialDisputeService);
+  private readonly raise = doubleDebitRaiser();
+
+  protected readonly doubleDisputeList = pagedList({
+    ask: () => this.disputeService.getPotentialDisputeList(),
+    rows: ({ data }) => data ?? [],
+    last: () => true,
+  });
+  private readonly count = fetched(() => this.commonService.request(this.disputeService.getDDCount()));
+  protected readonly counters = computed(() => {
+    const { dispute_count, credited_amt, amt_count } = this.count.value()?.data ?? {};
+    return [
+      { label: 'Dispute Count', value: dispute_count || '0' },
+      { label: 'Saved Amount', value: credited_amt || '0' },
+      { label: 'Dispute Amount', value: amt_count || '0' },
+    ];
+  });
+
+  private readonly selected = signal<ReadonlySet<Id>>(new Set());
+  /** Those that are ticked and still there. */
+  protected readonly checkboxList = computed(() =>
+    (this.doubleDisputeList.rows() ?? []).filter(({ id }) => this.selected().has(id)),
+  );
+  protected readonly tray = signal<'' | 'details'>('');
+  /** The debit whose details are open. */
+  protected readonly item = signal<DoubleDebitItem | undefined>(undefined);
+  protected readonly details = computed((): Pair[] => {
+    const item = this.item();
+    const date = new FormatDatePipe();
+    return [
+      { label: 'Toll Plaza Name', value: item?.tollPlazaName },
+      { label: 'Date', value: date.transform(item?.time, 'short') },
+      { label: 'Time', value: date.transform(item?.time, 'time') },
+      { label: 'Transaction Amount', value: `₹${item?.amount ?? ''}` },
+      { label: 'VRN', value: item?.vehicleNo },
+    ];
+  });
+
+  constructor() {
+    addIcons({ alertCircleOutline, cashOutline, documentTextOutline, thumbsUpOutline });
+    void this.getPoDList();
+  }
+
+  async getPoDList(): Promise<void> {
+    this.tray.set('');
+    await this.doubleDisputeList.refresh();
+    await this.count.load();
+  }
+
+  protected readonly doRefresh = (): Promise<void> => {
+    this.selected.set(new Set());
+    return this.getPoDList();
+  };
+
+  protected isSelected({ id }: DoubleDebitItem): boolean {
+    return this.selected().has(id);
+  }
+
+  /** All, or none where some are selected. */
+  protected checkAll(): void {
+    this.tray.set('');
+    const rows = this.checkboxList().length ? [] : (this.doubleDisputeList.rows() ?? []);
+    this.selected.set(new Set(rows.map(({ id }) => id)));
+  }
+
+  protected removeItem({ id }: DoubleDebitItem): void {
+    this.selected.update((old) => new Set([...old].filter((other) => other !== id)));
+  }
+
+  protected showButtons(item: DoubleDebitItem): void {
+    this.selected.set(new Set());
+    this.item.set(item);
+    this.tray.set('details');
+  }
+
+  protected openDetails(): void {
+    void this.router.navigate(['/tabs/potential-dispute/details', this.item()!.id]);
+  }
+
+  protected readonly raiseSingleDoubleDispute = async (): Promise<void> => {
+    await this.raise([this.item()!], 'Dispute');
+    await this.getPoDList();
+  };
+
+  protected readonly raiseBulkDispute = async (): Promise<void> => {
+    const items = this.checkboxList();
+    const header = `Are you sure, to raise ${items.length} disputes?`;
+    if (!(await this.commonService.ask({ header, yes: 'Raise' }))) return;
+    if (await this.raise(items, 'Bulk Dispute')) this.selected.set(new Set());
+    await this.getPoDList();
+  };
+
+  protected readonly invalidDispute = async (): Promise<void> => {
+    const { transactionId: txnId } = this.item()!;
+    const remark = await this.commonService.askText('Remark');
+    if (remark === undefined) return;
+    if (!remark) return this.commonService.simpleAlert('Error', 'Remark should not be empty.');
+    if (remark.length > 100)
+      return this.commonService.simpleAlert('Error', 'Remark should be less than 100 character.');
+    await this.commonService.attempt(this.disputeService.invalidDoubleDebit({ remark, txnId }));
+    await this.getPoDList();
+  };
+}

@@ -1,0 +1,102 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, listOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import type { HelpdeskTopic } from '../../services/helpdesk.records';
+import { MyEvent } from '../../services/myevent.services';
+import { EmptyComponent } from '../../ui/empty.component';
+import { FailedComponent } from '../../ui/failed.component';
+import { DisputeStatusComponent } from '../../ui/helpdesk/dispute-status.component';
+import { DISPUTE_REASONS, TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
+import { TopicGroupComponent } from '../../ui/helpdesk/topic-group.component';
+import { PadKeyComponent } from '../../ui/pad-key.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { DoubleDebitsComponent } from './double-debits.component';
+
+/** Disputes that the user raises, follows, or is offered because a toll seems to have been debited twice. */
+@Component({
+  selector: 'app-potential-disputes',
+  imports: [
+    DisputeStatusComponent,
+    DoubleDebitsComponent,
+    EmptyComponent,
+    FailedComponent,
+    IonContent,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    PadKeyComponent,
+    PageHeaderComponent,
+    RefresherComponent,
+    SkeletonRowsComponent,
+    TopicGroupComponent,
+  ],
+  templateUrl: './potential-disputes.page.html',
+  styles: `
+    ion-segment {
+      padding-inline: max(0px, calc((100% - var(--frame)) / 2));
+    }
+    .pad {
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+    }
+    .pad button {
+      grid-column: auto;
+    }
+  `,
+})
+@Guarded('potential-disputes.page')
+export class PotentialDisputesPage {
+  private readonly router = inject(Router);
+  private readonly nav = inject(NavController);
+  private readonly commonService = inject(CommonService);
+  private readonly myEvent = inject(MyEvent);
+  private readonly doubleDebits = viewChild(DoubleDebitsComponent);
+  protected readonly catalogue = inject(TopicCatalogue);
+
+  protected readonly tab = signal<'poD' | 'dispute'>('dispute');
+  /** What the tab "Dispute" shows. */
+  protected readonly part = signal<'tiles' | 'raiseDis' | 'disList'>('tiles');
+  protected readonly reasons = computed(() =>
+    this.catalogue.groups()?.find(({ category_desc }) => category_desc === DISPUTE_REASONS),
+  );
+
+  constructor() {
+    addIcons({ alertCircleOutline, listOutline });
+    onHardwareBack(() => this.back());
+    onEnter(() => this.enter());
+  }
+
+  protected gotoListing(tab: 'poD' | 'dispute'): void {
+    this.tab.set(tab);
+  }
+
+  protected selectedCat(topic: HelpdeskTopic): void {
+    this.myEvent.selectedCate = topic;
+    this.commonService.dataSent('fromDispute');
+    void this.router.navigateByUrl('/tabs/ticket/add-ticket');
+  }
+
+  protected readonly back = (): void => {
+    if (this.tab() === 'dispute' && this.part() !== 'tiles') this.part.set('tiles');
+    else void this.nav.navigateBack('/tabs/home');
+  };
+
+  private enter(): void {
+    const fromDispute = this.commonService.dataReceive() === 'fromDispute';
+    this.commonService.dataSent('');
+    this.part.set('tiles');
+    this.tab.set(fromDispute ? 'poD' : 'dispute');
+    void this.doubleDebits()?.getPoDList();
+    void this.catalogue.load();
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PairsComponent } from '../../ui/pairs.component';
+import { ReadableDirective } from '../../ui/readable.directive';
+
+/** An example of a raised dispute: it reads and sends nothing. */
+@Component({
+  selector: 'app-raise-dispute',
+  imports: [IonContent, PageHeaderComponent, PairsComponent, ReadableDirective],
+  styles: `
+    input {
+      width: 100%;
+      min-height: var(--tap);
+      margin-top: 12px;
+    }
+  `,
+  template: `
+    <app-page-header heading="Raise Dispute" [back]="back" />
+    <ion-content appReadable>
+      <div class="page">
+        <section class="panel"><app-pairs [pairs]="transaction" /></section>
+        <section class="panel"><app-pairs [pairs]="dispute" /></section>
+        <section class="panel">
+          <h2>Upload document for above raised ticket</h2>
+          <input type="file" aria-label="Attachment" />
+        </section>
+      </div>
+    </ion-content>
+  `,
+})
+export class RaiseDisputePage {
+  private readonly nav = inject(NavController);
+
+  protected readonly transaction = [
+    { label: 'Time', value: '15 Jan 2022 17:36' },
+    { label: 'Security Deposit', value: '₹0' },
+    { label: 'Opening Bal', value: '₹5,090' },
+    { label: 'Closing Bal', value: '₹5085' },
+    { label: 'Txn Amount', value: '₹5 Dr' },
+    { label: 'VRN', value: 'MH12AB1234' },
+    { label: 'TXN ID', value: '100000000000279' },
+    { label: 'Narration', value: 'TOLLTXN' },
+  ];
+  protected readonly dispute = [
+    { label: 'Id', value: '279' },
+    { label: 'Partner_ref_id', value: 'A0B1C2D3E4F506' },
+    { label: 'Refund_type', value: 'Full' },
+    { label: 'Remark', value: 'test' },
+    { label: 'Txn_amount', value: '5' },
+  ];
+
+  protected readonly back = (): void => this.nav.back();
+}

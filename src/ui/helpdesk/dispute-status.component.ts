@@ -1,0 +1,200 @@
+import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import type { ServiceFilterChoice } from '../../models/service-filter.component';
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { CommonService } from '../../services/common.service';
+import { getLastThreeMonthDate } from '../../services/core/dates';
+import { Guarded } from '../../services/core/faults';
+import { mapColData } from '../../services/core/report-runner';
+import type { DisputeQuery, DisputeRecord } from '../../services/helpdesk.records';
+import { ServiceRequestService } from '../../services/service-request.service';
+import { SETTINGS } from '../../services/settings';
+import { ActionDirective } from '../action.directive';
+import { type DateWindow, windowProblem } from '../date-window';
+import { DateWindowComponent } from '../date-window.component';
+import { filterState } from '../filter-state';
+import { ListFrameComponent } from '../list-frame.component';
+import { ListToolsComponent } from '../list-tools.component';
+import { Modals } from '../modals';
+import { contains, narrowed } from '../narrowed';
+import { pagedList } from '../paged-list';
+import { TrayComponent } from '../tray.component';
+import { type HelpdeskCard, RecordCardComponent } from './record-card.component';
+import { TopicCatalogue } from './topic-catalogue';
+
+const STATUSES = ['OPEN', 'CLOSE', 'Pending For Settlement'].map((label, at) => ({ value: String(at), label }));
+const REFUNDS: Readonly<Record<string, string>> = { F: 'Full', P: 'Partial' };
+
+/** The disputes that the user raised: filtered by the backend, exported by the month. */
+@Component({
+  selector: 'app-dispute-status',
+  imports: [
+    ActionDirective,
+    DateWindowComponent,
+    IonButton,
+    ListFrameComponent,
+    ListToolsComponent,
+    RecordCardComponent,
+    TrayComponent,
+  ],
+  host: { class: 'page two' },
+  styles: `
+    :host {
+      display: block;
+    }
+    p {
+      margin: 12px 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+  `,
+  template: `
+    <div class="side">
+      <app-list-tools
+        heading="All Dispute"
+        exportable
+        [searched]="searched()"
+        [chips]="chips()"
+        [(text)]="searchTerm"
+        (download)="openTray()"
+        (filter)="openModel()"
+      />
+      <app-tray name="report" heading="Download Report" [(open)]="tray">
+        <app-date-window pull fromFirst [rules]="rules" [latest]="window().to" [(value)]="report" />
+        <p>Note: Please select date range within a month.</p>
+        <ion-button expand="block" [disabled]="!exportable()" [appAction]="shareCSV">Download</ion-button>
+      </app-tray>
+    </div>
+    <div class="main">
+      <app-list-frame failed="Your disputes could not be loaded" [list]="shown" [empty]="none()">
+        @for (page of shown.pages(); track $index) {
+          <div class="rows">
+            @for (dispute of page; track dispute.id) {
+              <app-record-card [record]="cardOf(dispute)" />
+            }
+          </div>
+        }
+      </app-list-frame>
+    </div>
+  `,
+})
+@Guarded('dispute-status.component')
+export class DisputeStatusComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly requests = inject(ServiceRequestService);
+  private readonly modals = inject(Modals);
+  private readonly catalogue = inject(TopicCatalogue);
+  /** With a field that searches what is loaded. */
+  readonly searched = input(false, { transform: booleanAttribute });
+
+  protected readonly rules = { days: 30 };
+  protected readonly tray = signal<'' | 'report'>('');
+  /** The days that the export covers. */
+  protected readonly report = signal<DateWindow>({ from: '', to: '' });
+  protected readonly exportable = computed(() => {
+    const { from, to } = this.report();
+    return !!from && !!to && !windowProblem(this.report(), this.rules);
+  });
+
+  private readonly filter = filterState({ from: '', to: '', status: '', vehicle: '' }, () => void this.list.restart());
+  /** The last 90 days unless others were chosen. */
+  protected readonly window = computed((): DateWindow => {
+    const { from, to } = this.filter.applied();
+    return { from: from || getLastThreeMonthDate(90), to: to || getLastThreeMonthDate(0) };
+  });
+  protected readonly chips = computed(() => {
+    const { from, to, status, vehicle } = this.filter.applied();
+    return this.filter.chips(
+      [from && `${shortDate(from)} To ${shortDate(to)}`, 'from', 'to'],
+      [status, 'status'],
+      [vehicle, 'vehicle'],
+    );
+  });
+  protected readonly searchTerm = signal('');
+  private readonly list = pagedList({
+    ask: (page) => this.requests.getAllServiceRequestDisputes({ ...this.query(this.window()), page }),
+    rows: ({ columns, data }) => mapColData<DisputeRecord>(columns, data),
+    atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
+    key: ({ id }) => id,
+  });
+  protected readonly shown = {
+    ...narrowed(this.list, (dispute) => contains(dispute, this.searchTerm())),
+    // What is not loaded is not searched, so a search brings no more pages.
+    done: computed(() => !!this.searchTerm() || this.list.done()),
+  };
+  protected readonly none = computed(() =>
+    this.chips().length || this.searchTerm() ? 'No record found' : 'No Disputes Available',
+  );
+
+  constructor() {
+    void this.list.refresh();
+  }
+
+  /** Everything of the last 90 days again. */
+  readonly doRefresh = async (): Promise<void> => {
+    this.searchTerm.set('');
+    if (this.chips().length) this.filter.clear();
+    else await this.list.refresh();
+  };
+
+  protected openTray(): void {
+    this.report.set({ from: getLastThreeMonthDate(30), to: getLastThreeMonthDate(0) });
+    this.tray.set('report');
+  }
+
+  protected async openModel(): Promise<void> {
+    this.tray.set('');
+    const { ServiceFilterComponent } = await import('../../models/service-filter.component');
+    const { from, to } = this.window();
+    const choice = await this.modals.open<ServiceFilterChoice>(ServiceFilterComponent, 'Filter', {
+      _startDate: from,
+      _endDate: to,
+      _statusOption: STATUSES,
+    });
+    if (choice?.userOption !== 'confirm') return;
+    const { startDate, endDate, ticketStatus = '', vehicleNo = '' } = choice;
+    this.filter.draft.set({ from: startDate, to: endDate, status: ticketStatus, vehicle: vehicleNo });
+    this.filter.apply();
+  }
+
+  protected readonly shareCSV = async (): Promise<void> => {
+    this.tray.set('');
+    const reply = await this.commonService.attempt(
+      this.requests.downloadServiceRequestDisputes(this.query(this.report())),
+    );
+    if (reply) await this.commonService.saveCsv(reply, 'disputeStatement.csv');
+  };
+
+  protected cardOf(dispute: DisputeRecord): HelpdeskCard {
+    const topic = this.catalogue.topics()[dispute.reason_code];
+    const { txn_amount, actual_txn_amount, full_partial_indicator } = dispute;
+    const whole = Number(txn_amount) === Number(actual_txn_amount);
+    return {
+      id: dispute.id,
+      isDisputeForm: true,
+      heading: topic?.categoryDesc,
+      status: dispute.status,
+      lines: [
+        [dispute.toll_txn_id, shortDate(dispute.created_on)],
+        [dispute.vehicle_no, dispute.toll_plaza_name],
+      ],
+      pairs: [
+        { label: 'Remarks', value: dispute.remark, wide: true },
+        { label: 'Category type', value: topic?.category },
+        { label: 'Refund Type', value: REFUNDS[full_partial_indicator ?? ''] },
+        { label: 'Txn ID', value: dispute.acq_txn_id },
+        { label: 'Txn Amount', value: whole ? txn_amount : `${txn_amount}/${actual_txn_amount}` },
+        { label: 'Dispute Status', value: dispute.is_approved },
+        { label: 'Admin Remark', value: dispute.rejection_reason ?? 'NA' },
+      ],
+      closed: dispute.status === 'CLOSE',
+    };
+  }
+
+  private query({ from, to }: DateWindow): DisputeQuery {
+    const { status, vehicle } = this.filter.applied();
+    return { startDate: from, endDate: to, ticketStatus: status, vehicle_no: vehicle };
+  }
+}
+
+const shortDate = (date: string): string => new FormatDatePipe().transform(date, 'short') ?? '';
