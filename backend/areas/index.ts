@@ -10,6 +10,7 @@ import './home.ts';
 import './linked-profiles.ts';
 import './menu.ts';
 import './notifications.ts';
+import './other-bank-vehicles.ts';
 import './outside.ts';
 import './payments.ts';
 import './self-onboarding.ts';

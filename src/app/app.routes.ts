@@ -33,6 +33,13 @@ export const routes: Routes = [
     loadChildren: () => import('./self-onboarding/self-onboarding.routes').then((file) => file.routes),
   },
   {
+    path: 'fastag-vehicle-list',
+    loadComponent: () =>
+      import('./self-onboarding/non-viva-vehicle-list/non-viva-vehicle-list.page').then(
+        (file) => file.NonVivaVehicleListPage,
+      ),
+  },
+  {
     path: 'update-app',
     loadComponent: () => import('./onboarding/update-app/update-app.page').then((file) => file.UpdateAppPage),
   },

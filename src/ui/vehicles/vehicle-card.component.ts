@@ -22,6 +22,9 @@ export interface ListedVehicle {
   /** What its plate shows: the chassis number as long as it has no registration. */
   plate: string;
   commercial?: boolean;
+  /** In place of "Non Commercial Vehicle". */
+  kind?: string;
+  icon?: string;
   /** For display; several are joined by commas. */
   status: string;
   tagClass?: string;
@@ -49,11 +52,11 @@ export interface VehicleNote {
   template: `
     @let shown = vehicle();
     <button type="button" class="head" [attr.aria-expanded]="open()" (click)="toggle()">
-      <ion-icon name="car" aria-hidden="true" [style.color]="note().lines[0]?.hue" />
+      <ion-icon [name]="shown.icon ?? 'car'" aria-hidden="true" [style.color]="note().lines[0]?.hue" />
       <span class="name">
         <strong class="plate" [class.commercial]="shown.commercial">{{ shown.plate }}</strong>
         @if (shown.commercial !== undefined) {
-          <small>{{ shown.commercial ? 'Commercial Vehicle' : 'Non Commercial Vehicle' }}</small>
+          <small>{{ shown.commercial ? 'Commercial Vehicle' : (shown.kind ?? 'Non Commercial Vehicle') }}</small>
         }
       </span>
       <span class="note">

@@ -21,7 +21,7 @@ export class VehicleDesk {
   private readonly thresholds = signal<ReadonlyMap<string, LowBalance>>(new Map());
 
   /** The tray that is open on the page. */
-  readonly tray = signal<'' | 'threshold' | 'filter' | 'report'>('');
+  readonly tray = signal<'' | 'threshold' | 'filter' | 'report' | 'documents' | 'document'>('');
   /** The vehicle whose threshold is being set. */
   readonly lowBalVrn = signal('');
 

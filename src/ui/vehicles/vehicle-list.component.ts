@@ -38,17 +38,19 @@ import { VehicleDesk } from './vehicle-desk';
   template: `
     <div class="side">
       <section class="panel">
-        <a class="bulk" [routerLink]="path() + '/bulk-threshold'">
-          <ion-icon name="speedometer-outline" aria-hidden="true" />
-          <span>
-            <strong>Bulk Low Balance Threshold</strong>
-            <small>Allocate limit to your vehicle in bulk.</small>
-          </span>
-          <ion-icon name="chevron-forward" aria-hidden="true" />
-        </a>
+        @if (path(); as path) {
+          <a class="bulk" [routerLink]="path + '/bulk-threshold'">
+            <ion-icon name="speedometer-outline" aria-hidden="true" />
+            <span>
+              <strong>Bulk Low Balance Threshold</strong>
+              <small>Allocate limit to your vehicle in bulk.</small>
+            </span>
+            <ion-icon name="chevron-forward" aria-hidden="true" />
+          </a>
+        }
         <div class="find">
           <app-search-box
-            label="Search by VRN"
+            [label]="label()"
             tooShort="Enter first 4 characters of vehicle number, Eg: MH02."
             [least]="4"
             [hintFor]="3000"
@@ -85,8 +87,9 @@ import { VehicleDesk } from './vehicle-desk';
 export class VehicleListComponent<V extends ListedVehicle> {
   protected readonly desk = inject(VehicleDesk);
   readonly list = input.required<PagedList<V>>();
-  /** The list's own address. */
-  readonly path = input.required<string>();
+  /** The list's own address, where its vehicles have thresholds. */
+  readonly path = input<string>();
+  readonly label = input('Search by VRN');
   readonly chips = input.required<Chip[]>();
   /** The number that is searched for. */
   readonly vrn = input.required<string>();

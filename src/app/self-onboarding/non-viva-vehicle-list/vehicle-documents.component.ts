@@ -1,0 +1,116 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { documentTextOutline } from 'ionicons/icons';
+import { CommonService } from '../../../services/common.service';
+import { OFFLINE } from '../../../services/core/answer';
+import { Guarded } from '../../../services/core/faults';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { Id } from '../../../services/records';
+import type { VehicleDocumentEntry, VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
+import { VehicleService } from '../../../services/vehicle.service';
+import { TrayComponent } from '../../../ui/tray.component';
+import { UploadSlotComponent } from '../../../ui/upload-slot.component';
+import { VehicleDesk } from '../../../ui/vehicles/vehicle-desk';
+import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
+
+/** A vehicle's documents. What is chosen is kept at once, and every change is followed by a new look at the backend. */
+@Component({
+  selector: 'app-vehicle-documents',
+  imports: [IonButton, IonIcon, TrayComponent, UploadSlotComponent],
+  styleUrl: './vehicle-documents.component.scss',
+  template: `
+    <app-tray name="documents" heading="Documents" [(open)]="desk.tray">
+      @if (documents(); as documents) {
+        @for (slot of slots; track slot.id) {
+          @let document = documents[slot.entry];
+          <app-upload-slot
+            [label]="slot.label"
+            [name]="document?.orginalName ?? ''"
+            [send]="(file) => addDocument(file, slot)"
+          >
+            @if (document) {
+              <ion-button fill="clear" size="small" (click)="viewDocuments(document)">View</ion-button>
+              <ion-button fill="clear" size="small" (click)="downloadDocument(document.docId)">Download</ion-button>
+              <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(document.docId)">
+                Delete
+              </ion-button>
+            }
+          </app-upload-slot>
+        }
+      }
+    </app-tray>
+    <app-tray name="document" heading="View Document" [(open)]="desk.tray" (closed)="viewed.set(undefined)">
+      @if (viewed(); as document) {
+        @if (isPdf(document.docUrl)) {
+          <ion-icon name="document-text-outline" aria-hidden="true" />
+        } @else {
+          <img [src]="document.docUrl" [alt]="document.orginalName" />
+        }
+        <p>{{ document.orginalName }}</p>
+      }
+    </app-tray>
+  `,
+})
+@Guarded('vehicle-documents.component')
+export class VehicleDocumentsComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly vehicleService = inject(VehicleService);
+  protected readonly desk = inject(VehicleDesk);
+  protected readonly slots = VEHICLE_SLOTS;
+  private vehicleId: Id = '';
+  /** What the backend holds; nothing until it has said so. */
+  protected readonly documents = signal<VehicleDocumentSet | undefined>(undefined);
+  protected readonly viewed = signal<VehicleDocumentEntry | undefined>(undefined);
+
+  constructor() {
+    addIcons({ documentTextOutline });
+  }
+
+  async open(vehicleId: Id): Promise<void> {
+    this.vehicleId = vehicleId;
+    this.documents.set(undefined); // another vehicle's, up to now
+    this.desk.tray.set('documents');
+    await this.read();
+  }
+
+  private async read(): Promise<void> {
+    const reply = await this.commonService.attempt(this.vehicleService.getSpecificDataOfNonViva(this.vehicleId));
+    this.documents.set(reply?.data);
+    if (!reply) this.desk.tray.set('');
+  }
+
+  protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
+    const uploaded = await this.commonService.request(this.onboardingService.addDocument(file, type), { loader: true });
+    if (!uploaded.ok) return uploaded.text || OFFLINE;
+    const ids: VehicleDocumentIds = { vehicleId: this.vehicleId };
+    for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
+    ids[id] = uploaded.reply.data.docId;
+    const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), { loader: true });
+    await this.read();
+    return saved.ok ? undefined : saved.text || OFFLINE;
+  }
+
+  protected viewDocuments(document: VehicleDocumentEntry): void {
+    this.viewed.set(document);
+    this.desk.tray.set('document');
+  }
+
+  protected async downloadDocument(docId: Id): Promise<void> {
+    const reply = await this.commonService.attempt(this.onboardingService.downloadNonVivaDocument(docId));
+    if (reply) await this.commonService.openAddress(reply.data.docUrl);
+  }
+
+  /** Under the loader: a document on its way out must not go along with the next one's save. */
+  protected async deleteDocument(docId: Id): Promise<void> {
+    const reply = await this.commonService.attempt(this.vehicleService.deleteNonVivaDoc(this.vehicleId, docId));
+    if (!reply) return;
+    void this.commonService.simpleToast(reply.message ?? '');
+    await this.read();
+  }
+
+  /** The address may end in a query. */
+  protected readonly isPdf = (url: string): boolean => /\.pdf$/i.test(url.split('?')[0]);
+}
