@@ -10,4 +10,6 @@ export const stops: Stop[] = [
       (page) => page.getByRole('button', { name: 'Continue Registration' }).click(),
     ],
   },
+  { screen: 'app-non-viva-vehicle-list', as: 'customer', at: '/fastag-vehicle-list' },
+  { screen: 'app-non-viva-add-vehicle', as: 'customer', at: '/fastag-vehicle-add' },
 ];

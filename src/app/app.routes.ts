@@ -40,6 +40,13 @@ export const routes: Routes = [
       ),
   },
   {
+    path: 'fastag-vehicle-add',
+    loadComponent: () =>
+      import('./self-onboarding/non-viva-add-vehicle/non-viva-add-vehicle.page').then(
+        (file) => file.NonVivaAddVehiclePage,
+      ),
+  },
+  {
     path: 'update-app',
     loadComponent: () => import('./onboarding/update-app/update-app.page').then((file) => file.UpdateAppPage),
   },

@@ -97,10 +97,10 @@ export interface VehicleAddRequest {
   vehicleCommercial: 'T' | 'F';
   ulipVehicleVerificationResponse?: VehicleRegistryRecord;
   /** Of a vehicle whose tag another bank issued. */
-  rcDocId?: Id;
-  vehicleFrontDocId?: Id;
-  vehicleBackDocId?: Id;
-  vehicleOtherDocId?: Id;
+  rcDocId?: Id | null;
+  vehicleFrontDocId?: Id | null;
+  vehicleBackDocId?: Id | null;
+  vehicleOtherDocId?: Id | null;
 }
 
 export interface VehicleDocumentEntry {

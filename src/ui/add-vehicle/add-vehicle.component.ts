@@ -3,48 +3,23 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onHardwareBack } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
 import { shortFileName } from '../../services/core/upload-rules';
-import type { VehicleRegistryRecord } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../action.directive';
 import { DocumentSlotComponent } from '../document-slot.component';
 import { PageHeaderComponent } from '../page-header.component';
-import { type Pair, PairsComponent } from '../pairs.component';
-import { type Option, PickerFieldComponent } from '../picker-field.component';
+import { PairsComponent } from '../pairs.component';
+import { PickerFieldComponent } from '../picker-field.component';
 import type { AddVehicleRules } from './add-vehicle.route';
-import { registryCheck } from './registry-check';
-import { VehicleNumbersComponent } from './vehicle-numbers.component';
+import { VehicleFieldsComponent } from './vehicle-fields.component';
+import { vehicleForm } from './vehicle-form';
 
 const LIST = '/tabs/vehicle';
-
-const REGISTRY: readonly [label: string, member: keyof VehicleRegistryRecord][] = [
-  ['Vehicle Brand', 'vehicleBrand'],
-  ['Vehicle Model', 'vehicleModel'],
-  ['Vehicle Variant', 'vehicleVariant'],
-  ['Vehicle Fuel Type', 'vehicleFuelType'],
-  ['Vehicle Color', 'vehicleColor'],
-  ['Gross Weight', 'grossWeight'],
-  ['Cubic Capacity', 'cubicCapacity'],
-  ['Wheel Base', 'wheelBase'],
-  ['Manufacture Month Date', 'manufactureMonthAndDate'],
-  ['Registration Date', 'registrationDate'],
-  ['Registration Upto', 'registrationUpto'],
-  ['Purchase Date', 'purchaseDate'],
-  ['Financer', 'financer'],
-  ['Insurance Company', 'insuranceCompany'],
-  ['Policy Number', 'policyNumber'],
-  ['Insurance Expiry', 'insuranceExpiry'],
-];
-
-const classOptions = (classes: Record<string, string> = {}): Option<string>[] =>
-  Object.entries(classes).map(([value, name]) => ({ value, text: `${value} - ${name}` }));
 
 /** Adds a vehicle: its number is looked up in the vehicle registry, its details are confirmed, one document goes with it. */
 @Component({
@@ -55,12 +30,11 @@ const classOptions = (classes: Record<string, string> = {}): Option<string>[] =>
     IonButton,
     IonContent,
     IonFooter,
-    IonToggle,
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
     PickerFieldComponent,
-    VehicleNumbersComponent,
+    VehicleFieldsComponent,
   ],
   templateUrl: './add-vehicle.component.html',
   styles: `
@@ -81,11 +55,8 @@ export class AddVehicleComponent {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
   protected readonly rules = inject(ActivatedRoute).snapshot.data['rules'] as AddVehicleRules;
-  protected readonly check = registryCheck(this.rules);
+  protected readonly form = vehicleForm(this.rules);
 
-  protected readonly isCommercial = signal(true);
-  protected readonly optionField = signal(classOptions(sessionStore.getJson('vehicleClass')));
-  protected readonly vehicle_class = signal('');
   protected readonly documentType = signal('');
   protected readonly fileData = signal<File | undefined>(undefined);
   /** The details are being confirmed. */
@@ -95,33 +66,20 @@ export class AddVehicleComponent {
 
   protected readonly complete = computed(
     () =>
-      this.check.complete() &&
-      !!this.vehicle_class() &&
+      this.form.complete() &&
       !!this.documentType() &&
       !!this.fileData() &&
-      (this.isCommercial() || !this.rules.commercialOnly),
+      (this.form.isCommercial() || !this.rules.commercialOnly),
   );
-  protected readonly details = computed((): Pair[] => {
-    const { vehicle, engine, chassis } = this.check.numbers();
-    const record = this.check.record();
-    const registry = this.check.verification();
-    const typed: Pair[] = [
-      { label: 'Vehicle Number', value: vehicle },
-      { label: 'Engine Number', value: engine },
-      { label: 'Chassis Number', value: chassis },
-      { label: 'Commercial Vehicle', value: this.isCommercial() ? 'Yes' : 'No' },
-      registry
-        ? { label: 'Vehicle Class', value: record?.vehicleClass || 'NA' }
-        : { label: 'Vehicle class', value: this.vehicle_class() },
+  protected readonly details = computed(() =>
+    this.form.details([
       { label: 'Document Type', value: this.documentType() },
       { label: 'File Name', value: shortFileName(this.fileData()?.name ?? '') },
-    ];
-    return registry ? [...typed, ...REGISTRY.map(([label, key]) => ({ label, value: record?.[key] || 'NA' }))] : typed;
-  });
+    ]),
+  );
 
   constructor() {
     onHardwareBack(() => this.back());
-    if (!this.optionField().length) void this.loadClasses();
   }
 
   protected readonly back = (): void => {
@@ -130,23 +88,14 @@ export class AddVehicleComponent {
   };
 
   protected readonly next = async (): Promise<void> => {
-    if (await this.check.verify()) this.modal.set(true);
+    if (await this.form.check.verify()) this.modal.set(true);
   };
 
   protected readonly confirmAddVehicle = async (): Promise<void> => {
-    const { vehicle = '', engine = '', chassis = '' } = this.check.numbers();
-    const vrn = vehicle.toUpperCase();
+    const request = this.form.request();
+    const vrn = request.vehicleNumber.toUpperCase();
     if (this.added?.vrn !== vrn) {
-      const reply = await this.commonService.attempt(
-        this.vehicleService.confirmAddVehicle({
-          vehicleNumber: vehicle,
-          engineNumber: engine,
-          chassisNumber: chassis,
-          vehicleClass: this.vehicle_class(),
-          vehicleCommercial: this.isCommercial() ? 'T' : 'F',
-          ulipVehicleVerificationResponse: this.check.record(),
-        }),
-      );
+      const reply = await this.commonService.attempt(this.vehicleService.confirmAddVehicle(request));
       if (!reply) return;
       this.added = { vrn, docKey: reply.data?.docKey ?? '' };
     }
@@ -163,13 +112,5 @@ export class AddVehicleComponent {
       this.modal.set(false);
       await this.commonService.errorToast(`The vehicle was added, but its document did not arrive. ${answer.text}`);
     }
-  }
-
-  /** The list of vehicles leaves them in the session, unless the user was faster. */
-  private async loadClasses(): Promise<void> {
-    const reply = await this.commonService.attempt(this.vehicleService.vehicleClass());
-    if (!reply) return;
-    sessionStore.setJson('vehicleClass', reply.data);
-    this.optionField.set(classOptions(reply.data));
   }
 }

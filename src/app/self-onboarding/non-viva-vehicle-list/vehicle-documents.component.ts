@@ -43,11 +43,13 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
     </app-tray>
     <app-tray name="document" heading="View Document" [(open)]="desk.tray" (closed)="viewed.set(undefined)">
       @if (viewed(); as document) {
-        @if (isPdf(document.docUrl)) {
-          <ion-icon name="document-text-outline" aria-hidden="true" />
-        } @else {
-          <img [src]="document.docUrl" [alt]="document.orginalName" />
-        }
+        <div class="picture">
+          @if (isPdf(document.docUrl)) {
+            <ion-icon name="document-text-outline" aria-hidden="true" />
+          } @else {
+            <img [src]="document.docUrl" [alt]="document.orginalName" />
+          }
+        </div>
         <p>{{ document.orginalName }}</p>
       }
     </app-tray>

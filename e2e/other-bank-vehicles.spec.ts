@@ -1,0 +1,85 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, openAt, test, type User } from './fixtures.ts';
+
+const sent = async (user: User, part: string) =>
+  (await user.requests()).filter(({ url }) => url.includes(part)).map(({ body }) => body);
+
+/** Chooses a file for the document with this label. */
+async function pick(screen: Locator, label: string, name: string): Promise<void> {
+  const slot = screen.locator('app-upload-slot', { hasText: label });
+  await slot.locator('input[type=file]').setInputFiles({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
+}
+
+async function choose(page: Page, field: RegExp, option: RegExp): Promise<void> {
+  await page.getByRole('button', { name: field }).click();
+  await page.locator('ion-modal').getByRole('button', { name: option }).click();
+}
+
+test('a vehicle of another bank is added with its pictures, and stands in the list', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/fastag-vehicle-list');
+  await page.getByRole('link', { name: 'Add vehicle' }).click();
+  const form = page.locator('app-non-viva-add-vehicle');
+  await choose(page, /Select Type/, /Vehicle number/);
+  await form.getByLabel('Vehicle number').fill('MH12AB4471');
+  await choose(page, /Vehicle class/, /Truck 2/);
+  // Both show the same short name; each keeps its own id.
+  await pick(form, 'Vehicle Front Picture', 'IMG_20240315_101112.png');
+  await pick(form, 'Vehicle Side Picture', 'IMG_20240315_104455.png');
+  await expect(form.getByText('IMG_20240315_10.png')).toHaveCount(2);
+  await form.locator('app-upload-slot', { hasText: 'Front' }).getByRole('button', { name: 'Delete' }).click();
+  await form.getByRole('button', { name: 'Next' }).click();
+  await form.getByRole('button', { name: 'Confirm Details' }).click();
+
+  await expect(page).toHaveURL('/fastag-vehicle-list');
+  await expect(page.locator('app-non-viva-vehicle-list')).toContainText('MH12AB4471');
+  expect(await sent(user, 'fleet/add-vehicle')).toEqual([
+    expect.objectContaining({
+      vehicleNumber: 'MH12AB4471',
+      vehicleClass: '10',
+      rcDocId: null,
+      vehicleFrontDocId: null,
+      vehicleBackDocId: expect.any(String),
+      vehicleOtherDocId: null,
+    }),
+  ]);
+});
+
+test("a vehicle's documents are added, seen and deleted one by one", async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/fastag-vehicle-list');
+  const screen = page.locator('app-non-viva-vehicle-list');
+  await screen.locator('.plate').nth(1).click();
+  await screen.getByRole('button', { name: 'Vehicle Docs' }).click();
+  await pick(screen, 'Vehicle Front Picture', 'front.png');
+  await expect(screen.getByText('front.png')).toBeVisible();
+  await user.steer({ match: 'save-vehicle-documents', status: 400, times: 1 });
+  await pick(screen, 'Vehicle Side Picture', 'side.png');
+  await expect(screen.getByText('The service is not available right now')).toBeVisible();
+  await expect(screen.getByText('side.png')).toBeHidden();
+  await pick(screen, 'Vehicle Side Picture', 'side.png');
+  await expect(screen.getByText('side.png')).toBeVisible();
+  await expect(screen.getByText('front.png'), 'the other one stays').toBeVisible();
+
+  const front = screen.locator('app-upload-slot', { hasText: 'Front' });
+  await front.getByRole('button', { name: 'Delete' }).click();
+  await expect(front).toContainText('Choose document');
+  await screen.getByRole('button', { name: 'View' }).click();
+  await expect(screen.getByRole('img', { name: 'side.png' })).toBeVisible();
+});
+
+test('a search for an other-bank vehicle asks for four characters, and can be taken back', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/fastag-vehicle-list');
+  const screen = page.locator('app-non-viva-vehicle-list');
+  const box = screen.getByRole('textbox');
+  await box.fill('MH0');
+  await box.press('Enter');
+  await expect(screen.getByText('Enter first 4 characters of vehicle number, Eg: MH02.')).toBeVisible();
+  await box.fill('ZZ99');
+  await box.press('Enter');
+  await expect(screen.getByRole('button', { name: 'Remove filter ZZ99' })).toBeVisible();
+  await screen.getByRole('button', { name: 'Remove filter No record found' }).click();
+  await expect(screen.locator('.plate').first()).toBeVisible();
+  await expect(box).toHaveValue('');
+});

@@ -1,0 +1,89 @@
+import { computed, inject, signal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { sessionStore } from '../../services/core/session-store';
+import type { VehicleAddRequest, VehicleRegistryRecord } from '../../services/vehicle.records';
+import { VehicleService } from '../../services/vehicle.service';
+import type { Pair } from '../pairs.component';
+import type { Option } from '../picker-field.component';
+import { type NumberRules, registryCheck } from './registry-check';
+
+const REGISTRY: readonly [label: string, member: keyof VehicleRegistryRecord][] = [
+  ['Vehicle Brand', 'vehicleBrand'],
+  ['Vehicle Model', 'vehicleModel'],
+  ['Vehicle Variant', 'vehicleVariant'],
+  ['Vehicle Fuel Type', 'vehicleFuelType'],
+  ['Vehicle Color', 'vehicleColor'],
+  ['Gross Weight', 'grossWeight'],
+  ['Cubic Capacity', 'cubicCapacity'],
+  ['Wheel Base', 'wheelBase'],
+  ['Manufacture Month Date', 'manufactureMonthAndDate'],
+  ['Registration Date', 'registrationDate'],
+  ['Registration Upto', 'registrationUpto'],
+  ['Purchase Date', 'purchaseDate'],
+  ['Financer', 'financer'],
+  ['Insurance Company', 'insuranceCompany'],
+  ['Policy Number', 'policyNumber'],
+  ['Insurance Expiry', 'insuranceExpiry'],
+];
+
+const classOptions = (classes: Record<string, string> = {}): Option<string>[] =>
+  Object.entries(classes).map(([value, name]) => ({ value, text: `${value} - ${name}` }));
+
+export type VehicleForm = ReturnType<typeof vehicleForm>;
+
+/** What every new vehicle needs: its numbers, its class, and whether it is commercial. For a page's constructor. */
+export function vehicleForm(rules: NumberRules) {
+  const commonService = inject(CommonService);
+  const vehicleService = inject(VehicleService);
+  const check = registryCheck(rules);
+  const isCommercial = signal(true);
+  const vehicle_class = signal('');
+  const optionField = signal(classOptions(sessionStore.getJson('vehicleClass')));
+
+  /** The list of vehicles leaves them in the session, unless the user was faster. */
+  async function loadClasses(): Promise<void> {
+    const reply = await commonService.attempt(vehicleService.vehicleClass());
+    if (!reply) return;
+    sessionStore.setJson('vehicleClass', reply.data);
+    optionField.set(classOptions(reply.data));
+  }
+  if (!optionField().length) void loadClasses();
+
+  return {
+    check,
+    isCommercial,
+    vehicle_class,
+    optionField: optionField.asReadonly(),
+    complete: computed(() => check.complete() && !!vehicle_class()),
+    /** All there is to confirm, with the page's own documents. */
+    details(documents: Pair[]): Pair[] {
+      const { vehicle, engine, chassis } = check.numbers();
+      const record = check.record();
+      const registry = check.verification();
+      const typed: Pair[] = [
+        { label: 'Vehicle Number', value: vehicle },
+        { label: 'Engine Number', value: engine },
+        { label: 'Chassis Number', value: chassis },
+        { label: 'Commercial Vehicle', value: isCommercial() ? 'Yes' : 'No' },
+        registry
+          ? { label: 'Vehicle Class', value: record?.vehicleClass || 'NA' }
+          : { label: 'Vehicle class', value: vehicle_class() },
+        ...documents,
+      ];
+      return registry
+        ? [...typed, ...REGISTRY.map(([label, key]) => ({ label, value: record?.[key] || 'NA' }))]
+        : typed;
+    },
+    request(): VehicleAddRequest {
+      const { vehicle = '', engine = '', chassis = '' } = check.numbers();
+      return {
+        vehicleNumber: vehicle,
+        engineNumber: engine,
+        chassisNumber: chassis,
+        vehicleClass: vehicle_class(),
+        vehicleCommercial: isCommercial() ? 'T' : 'F',
+        ulipVehicleVerificationResponse: check.record(),
+      };
+    },
+  };
+}
