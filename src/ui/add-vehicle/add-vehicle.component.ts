@@ -1,22 +1,15 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onHardwareBack } from '../../services/core/page-life';
 import { shortFileName } from '../../services/core/upload-rules';
 import { VehicleService } from '../../services/vehicle.service';
-import { ActionDirective } from '../action.directive';
 import { DocumentSlotComponent } from '../document-slot.component';
-import { PageHeaderComponent } from '../page-header.component';
-import { PairsComponent } from '../pairs.component';
 import { PickerFieldComponent } from '../picker-field.component';
 import type { AddVehicleRules } from './add-vehicle.route';
 import { VehicleFieldsComponent } from './vehicle-fields.component';
+import { VehicleFrameComponent } from './vehicle-frame.component';
 import { vehicleForm } from './vehicle-form';
 
 const LIST = '/tabs/vehicle';
@@ -24,24 +17,9 @@ const LIST = '/tabs/vehicle';
 /** Adds a vehicle: its number is looked up in the vehicle registry, its details are confirmed, one document goes with it. */
 @Component({
   selector: 'app-add-vehicle',
-  imports: [
-    ActionDirective,
-    DocumentSlotComponent,
-    IonButton,
-    IonContent,
-    IonFooter,
-    IonToolbar,
-    PageHeaderComponent,
-    PairsComponent,
-    PickerFieldComponent,
-    VehicleFieldsComponent,
-  ],
+  imports: [DocumentSlotComponent, PickerFieldComponent, VehicleFieldsComponent, VehicleFrameComponent],
   templateUrl: './add-vehicle.component.html',
   styles: `
-    .fields {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
       font: var(--t-note);
@@ -56,6 +34,7 @@ export class AddVehicleComponent {
   private readonly vehicleService = inject(VehicleService);
   protected readonly rules = inject(ActivatedRoute).snapshot.data['rules'] as AddVehicleRules;
   protected readonly form = vehicleForm(this.rules);
+  protected readonly list = LIST;
 
   protected readonly documentType = signal('');
   protected readonly fileData = signal<File | undefined>(undefined);
@@ -77,19 +56,6 @@ export class AddVehicleComponent {
       { label: 'File Name', value: shortFileName(this.fileData()?.name ?? '') },
     ]),
   );
-
-  constructor() {
-    onHardwareBack(() => this.back());
-  }
-
-  protected readonly back = (): void => {
-    if (this.modal()) this.modal.set(false);
-    else void this.nav.navigateBack(LIST);
-  };
-
-  protected readonly next = async (): Promise<void> => {
-    if (await this.form.check.verify()) this.modal.set(true);
-  };
 
   protected readonly confirmAddVehicle = async (): Promise<void> => {
     const request = this.form.request();

@@ -104,7 +104,7 @@ export class NonVivaVehicleListPage {
     addVehicleIcons();
     onHardwareBack(this.back);
     onEnter(() => {
-      this.desk.refreshLookups();
+      this.desk.startOver();
       void this.list.refresh();
     });
   }
@@ -130,7 +130,7 @@ export class NonVivaVehicleListPage {
 
   /** Every vehicle, newly read. */
   protected readonly doRefresh = async (): Promise<void> => {
-    this.desk.refreshLookups();
+    this.desk.startOver();
     if (this.chips().length) this.filter.clear();
     else await this.list.refresh();
   };

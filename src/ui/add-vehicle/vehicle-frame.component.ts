@@ -1,0 +1,73 @@
+import { Component, inject, input, model } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { onHardwareBack } from '../../services/core/page-life';
+import { ActionDirective } from '../action.directive';
+import { PageHeaderComponent } from '../page-header.component';
+import { type Pair, PairsComponent } from '../pairs.component';
+import type { VehicleForm } from './vehicle-form';
+
+/** A page that adds a vehicle: its form stands between the tags, and gives way to the details that are to be confirmed. */
+@Component({
+  selector: 'app-vehicle-frame',
+  imports: [ActionDirective, IonButton, IonContent, IonFooter, IonToolbar, PageHeaderComponent, PairsComponent],
+  styles: `
+    :host {
+      display: contents;
+    }
+    .fields {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  template: `
+    <app-page-header [heading]="modal() ? 'Vehicle Details' : 'Add Vehicle'" [back]="back" />
+    <ion-content>
+      <div class="page">
+        @if (modal()) {
+          <section class="panel"><app-pairs none="--" [pairs]="details()" /></section>
+        } @else {
+          <section class="panel fields"><ng-content /></section>
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        @if (modal()) {
+          <ion-button expand="block" [appAction]="confirm()">Confirm Details</ion-button>
+        } @else {
+          <ion-button expand="block" [disabled]="!complete()" [appAction]="next">Next</ion-button>
+        }
+      </ion-toolbar>
+    </ion-footer>
+  `,
+})
+export class VehicleFrameComponent {
+  private readonly nav = inject(NavController);
+  readonly form = input.required<VehicleForm>();
+  /** Whether the page's own fields are filled in too. */
+  readonly complete = input.required<boolean>();
+  readonly details = input.required<Pair[]>();
+  /** Adds the vehicle, once the user has seen its details. */
+  readonly confirm = input.required<() => Promise<unknown>>();
+  /** Address of the list of vehicles. */
+  readonly list = input.required<string>();
+  /** The details are being confirmed. */
+  readonly modal = model(false);
+
+  constructor() {
+    onHardwareBack(() => this.back());
+  }
+
+  protected readonly back = (): void => {
+    if (this.modal()) this.modal.set(false);
+    else void this.nav.navigateBack(this.list());
+  };
+
+  protected readonly next = async (): Promise<void> => {
+    if (await this.form().check.verify()) this.modal.set(true);
+  };
+}
