@@ -42,6 +42,10 @@ test.describe('a vehicle with a tag of any bank', () => {
     await expect(page.getByText('Documents uploaded successfully')).toBeVisible();
     await expect(save).toBeHidden();
 
+    const download = page.waitForEvent('download');
+    await button(page, 'Download Vehicle RC').click();
+    expect((await download).suggestedFilename()).toBe('rc.book.JPG');
+
     await user.steer({ match: 'upload-document', status: 400, times: 1 });
     await choose(0, 'newer.png');
     await expect(page.getByText('The service is not available right now')).toBeVisible();

@@ -1,8 +1,9 @@
 import { pdf } from '../files.ts';
 import { type Fleet, perFleet } from '../fleet.ts';
-import { RawReply, Refusal, escapeHtml, successReply } from '../replies.ts';
-import { openRoute, pageOf, route } from '../router.ts';
+import { Refusal, successReply } from '../replies.ts';
+import { pageOf, route } from '../router.ts';
 import { stamp } from '../time.ts';
+import { documentEntry, keepDocument } from './documents.ts';
 import { type Payment, payAtBank } from './payments.ts';
 import { newPlate } from './vehicles.ts';
 
@@ -51,17 +52,37 @@ const STATES = [
   ['CANCELLED', 'CANCELLED'],
 ] as const;
 
+function samples(vrn: string) {
+  const certificate = new File([new Uint8Array(pdf(['Certificate of registration', vrn]))], `${vrn} RC.pdf`, {
+    type: 'application/pdf',
+  });
+  const picture = (side: string) =>
+    new File(
+      [
+        `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 200"><rect width="320" height="200" fill="#ccd5e3"/>
+<rect x="40" y="30" width="240" height="120" rx="12" fill="#46526b"/><rect x="90" y="110" width="140" height="28" fill="#ffc81f"/>
+<text x="160" y="130" font-family="sans-serif" font-size="15" text-anchor="middle">${vrn}</text></svg>`,
+      ],
+      `${vrn} ${side}.svg`,
+      { type: 'image/svg+xml' },
+    );
+  return {
+    rc: keepDocument(certificate),
+    front: keepDocument(picture('front')),
+    back: keepDocument(picture('side')),
+  };
+}
+
 const keptFor = perFleet('tags of any bank', (fleet, random) => {
   const vehicles = CLASSES.slice(0, fleet.persona.empty ? 0 : 6).map(({ vehicleClass }, at): TaggedVehicle => {
     const vrn = newPlate(random);
-    const sample = (kind: string) => `${vrn}-${kind}`;
     return {
       id: fleet.id * 10 + at,
       vrn,
       vehicleClass,
       billerId: random.pick(BILLERS).billerId,
       balance: random.int(0, 8000),
-      documents: at % 2 ? {} : { rc: sample('rc.pdf'), front: sample('front'), back: sample('side') },
+      documents: at % 2 ? {} : samples(vrn),
       recharges: random.moments(at ? at - 1 : 24, 300).map((moment) => ({
         transactionId: `BB${random.digits(12)}`,
         description: `Recharge of ${vrn}`,
@@ -71,7 +92,7 @@ const keptFor = perFleet('tags of any bank', (fleet, random) => {
       })),
     };
   });
-  return { random, vehicles };
+  return { vehicles };
 });
 
 function vehicleOf(fleet: Fleet, id: unknown): TaggedVehicle {
@@ -135,24 +156,19 @@ route('PUT', `${api}/delete-vehicle/:id`, ({ fleet, params }) => {
 
 // Documents
 
-const files = new Map<string, { content: Uint8Array; type: string }>();
-const documentOf = (origin: string, docId?: string) => docId && { docId, docUrl: `${origin}/tag-documents/${docId}` };
-
 route('GET', `${api}/get-documents`, ({ fleet, query, origin }) => {
   const { rc, front, back } = vehicleOf(fleet, query['vehicleId']).documents;
   return successReply({
     docsExist: !!rc,
-    vehicleRcDoc: documentOf(origin, rc),
-    vehicleFrontDoc: documentOf(origin, front),
-    vehicleBackDoc: documentOf(origin, back),
+    vehicleRcDoc: documentEntry(rc, origin),
+    vehicleFrontDoc: documentEntry(front, origin),
+    vehicleBackDoc: documentEntry(back, origin),
   });
 });
 
-route<{ file?: File }>('POST', `${api}/upload-document`, async ({ fleet, body: { file }, origin }) => {
+route<{ file?: File }>('POST', `${api}/upload-document`, ({ body: { file }, origin }) => {
   if (!(file instanceof File)) throw new Refusal('DOC400', 'The file did not arrive.');
-  const id = `D${keptFor(fleet).random.digits(8)}`;
-  files.set(id, { content: new Uint8Array(await file.arrayBuffer()), type: file.type });
-  return successReply(documentOf(origin, id));
+  return successReply(documentEntry(keepDocument(file), origin));
 });
 
 interface Documents {
@@ -168,17 +184,6 @@ route<Documents>('POST', `${api}/save-documents`, ({ fleet, body }) => {
   vehicleOf(fleet, String(vehicleId)).documents = { rc, front, back };
   return successReply(null, 'Documents uploaded successfully');
 });
-
-openRoute('GET', '/tag-documents/:id', ({ params: { id } }) => {
-  const file = files.get(id);
-  if (file) return new RawReply(file.content, { 'Content-Type': file.type });
-  if (id.endsWith('.pdf')) return new RawReply(pdf(['Certificate of registration', id]), { 'Content-Type': PDF });
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 200"><rect width="320" height="200" fill="#ccd5e3"/>
-<rect x="40" y="30" width="240" height="120" rx="12" fill="#46526b"/><rect x="90" y="110" width="140" height="28" fill="#ffc81f"/>
-<text x="160" y="130" font-family="sans-serif" font-size="15" text-anchor="middle">${escapeHtml(id)}</text></svg>`;
-  return new RawReply(picture, { 'Content-Type': 'image/svg+xml' });
-});
-const PDF = 'application/pdf';
 
 // Recharges
 

@@ -175,10 +175,13 @@ route('GET', '/talesoauth/mobile/api/taleso/fastag/statement-report', (call) => 
   const head = [`FASTag wallet statement of ${call.fleet.corporateName}`, ''];
   documents.set(name, pdf([...head, ...found.map((entry) => cells(entry).slice(0, 7).join('  '))]));
   // An iPhone fetches the file by its name, all others open an address.
-  return respDataReply(call.query['deviceType'] === 'ios' ? name : `${call.origin}/documents/${name}`, '000');
+  return respDataReply(
+    call.query['deviceType'] === 'ios' ? name : `${call.origin}/documents/statements/${name}`,
+    '000',
+  );
 });
 route('GET', '/talesoauth/mobile/api/taleso/fastag/statement-report/:name', ({ params }) => documentAt(params['name']));
-openRoute('GET', '/documents/:name', ({ params }) => documentAt(params['name']));
+openRoute('GET', '/documents/statements/:name', ({ params }) => documentAt(params['name']));
 
 route('GET', '/talesoauth/mobile/api/download-transaction-receipt/:id', ({ fleet, params }) => {
   const entry = entriesOf(fleet).find(({ id }) => String(id) === params['id']);

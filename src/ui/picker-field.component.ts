@@ -25,9 +25,12 @@ export interface Option<V = unknown> {
       [attr.aria-describedby]="wrong() ? id : null"
       (click)="choose()"
     >
+      @if (shown()?.logo; as logo) {
+        <img alt="" [src]="logo" />
+      }
       <span>
         {{ label() }}
-        <strong [class.none]="!shown()">{{ shown() || placeholder() }}</strong>
+        <strong [class.none]="!shown()">{{ shown()?.text || placeholder() }}</strong>
       </span>
       <ion-icon name="chevron-down" aria-hidden="true" />
     </button>
@@ -48,6 +51,8 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
   /** The choice can be taken back; its value is then an empty text. */
   readonly clearable = input(false, { transform: booleanAttribute });
   readonly disabled = input(false);
+  /** For a choice that does something at once, the present one too: it counts if this says so. */
+  readonly accepts = input<(value: V) => Promise<boolean>>();
   /** What is wrong, for a field that belongs to no form. */
   readonly problem = input<string>();
   readonly errors = input<readonly ValidationError[]>([]);
@@ -55,7 +60,7 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
   readonly touch = output();
 
   protected readonly id = `picker-${++count}`;
-  protected readonly shown = computed(() => this.options().find(({ value }) => value === this.value())?.text);
+  protected readonly shown = computed(() => this.options().find(({ value }) => value === this.value()));
   protected readonly wrong = computed(() => this.problem() || (this.touched() && this.errors()[0]?.message));
 
   constructor() {
@@ -72,7 +77,7 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
       chosen: this.value(),
       searched: this.searched(),
     });
-    if (taken) this.value.set(taken.value);
+    if (taken && (await (this.accepts()?.(taken.value) ?? true))) this.value.set(taken.value);
     this.touch.emit();
   }
 }

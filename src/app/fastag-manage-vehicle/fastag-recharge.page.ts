@@ -8,7 +8,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { chevronDown, refresh } from 'ionicons/icons';
+import { refresh } from 'ionicons/icons';
 import { environment } from '../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
@@ -17,14 +17,14 @@ import { onEnter } from '../../services/core/page-life';
 import { PaymentHandOff } from '../../services/core/payment-hand-off';
 import { sessionStore } from '../../services/core/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
+import type { FastagBillDetails } from '../../services/fastag.records';
 import type { Id } from '../../services/records';
 import { ActionDirective } from '../../ui/action.directive';
 import { AmountDirective } from '../../ui/amount.directive';
 import { FailedComponent } from '../../ui/failed.component';
-import { Modals } from '../../ui/modals';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PairsComponent } from '../../ui/pairs.component';
-import type { Option } from '../../ui/picker-field.component';
+import { PickerFieldComponent } from '../../ui/picker-field.component';
 import { ProblemDirective } from '../../ui/problem.directive';
 import { payable } from './payable';
 
@@ -44,6 +44,7 @@ import { payable } from './payable';
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
+    PickerFieldComponent,
     ProblemDirective,
   ],
   templateUrl: './fastag-recharge.page.html',
@@ -54,7 +55,6 @@ export class FastagRechargePage {
   private readonly commonService = inject(CommonService);
   private readonly fastagService = inject(FastagVehicleServiceService);
   private readonly handOff = inject(PaymentHandOff);
-  private readonly modals = inject(Modals);
   private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
 
   protected readonly billDetails = fetched(() =>
@@ -65,6 +65,18 @@ export class FastagRechargePage {
   private readonly billers = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagProvidersListService()),
   );
+  protected readonly issuers = computed(() => {
+    const current = this.bill();
+    const issuers: Pick<FastagBillDetails, 'billerId' | 'billerName' | 'billerLogo'>[] = [
+      ...(this.billers.value()?.data ?? []),
+    ];
+    if (current && !issuers.some(({ billerId }) => billerId === current.billerId)) issuers.push(current);
+    return issuers.map(({ billerId, billerName, billerLogo }) => ({
+      value: billerId,
+      text: billerName || 'NA',
+      logo: billerLogo,
+    }));
+  });
   protected readonly back = computed(() => `/fastag-vehicle-details/${this.bill()?.vehicleId ?? this.id}`);
 
   protected readonly suggested = [500, 1000, 2000, 5000];
@@ -73,7 +85,7 @@ export class FastagRechargePage {
   protected readonly payable = computed(() => payable(this.bill(), this.amount()));
 
   constructor() {
-    addIcons({ chevronDown, refresh });
+    addIcons({ refresh });
     onEnter(() => this.enter());
   }
 
@@ -85,29 +97,16 @@ export class FastagRechargePage {
   }
 
   protected async refresh(): Promise<void> {
+    if (!this.billers.value()) void this.billers.load();
     await this.billDetails.load();
     if (this.bill()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
   }
 
-  protected async chooseIssuer(): Promise<void> {
-    if (!this.billers.value()) await this.billers.load();
-    const issuers = this.billers.value()?.data;
-    if (!issuers) return this.commonService.errorToast(this.billers.failure() ?? '');
-    const { PickerComponent } = await import('../../ui/picker.component');
-    const heading = 'Select your FASTag bank';
-    const taken = await this.modals.open<Option<Id>>(PickerComponent, heading, {
-      heading,
-      options: issuers.map(({ billerId, billerName, billerLogo }) => ({
-        value: billerId,
-        text: billerName,
-        logo: billerLogo,
-      })),
-      chosen: this.bill()?.billerId,
-      searched: false,
-    });
+  protected readonly change = async (billerId: Id): Promise<boolean> => {
     const header = 'Are you sure want to transfer change FasTag provider?';
-    if (taken && (await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) await this.changeFasTag(taken.value);
-  }
+    if (await this.commonService.ask({ header, yes: 'Yes', no: 'No' })) await this.changeFasTag(billerId);
+    return false; // the bill tells which issuer it is
+  };
 
   private async changeFasTag(billerId: Id): Promise<void> {
     const vehicleId = this.bill()?.vehicleId ?? this.id;

@@ -7,6 +7,8 @@ import { loaders } from './loaders';
 describe('Files', () => {
   const save = vi.fn<DeviceFiles['save']>();
   const open = vi.fn<DeviceFiles['open']>();
+  const read = vi.fn<DeviceFiles['read']>();
+  const visit = vi.fn<DeviceFiles['visit']>();
   const told: string[] = [];
   const tell = async (text: string): Promise<void> => void (text && told.push(text));
   let files: Files;
@@ -17,7 +19,7 @@ describe('Files', () => {
     open.mockReset().mockResolvedValue();
     TestBed.configureTestingModule({
       providers: [
-        { provide: DeviceFiles, useValue: { save, open } },
+        { provide: DeviceFiles, useValue: { save, open, read, visit } },
         { provide: Feedback, useValue: { simpleToast: tell, errorToast: tell } },
       ],
     });
@@ -85,6 +87,15 @@ describe('Files', () => {
     await files.saveFile({ name: 'a.csv', content: 'a', mime: 'text/csv' });
     await files.downloadPDF({ data: '<html>' }, 'a');
     expect(told).toEqual(Array(2).fill('Error in opening the file / not supported in browser'));
+  });
+
+  it('saves a document of the web, and shows it where its host lets nobody read it', async () => {
+    read.mockResolvedValueOnce(new Blob(['x'], { type: 'image/png' })).mockRejectedValueOnce(new Error('forbidden'));
+    visit.mockResolvedValue(true);
+    await files.saveAddress('https://files.example/1', 'rc.png');
+    expect(open).toHaveBeenCalledExactlyOnceWith('file:///cache/rc.png', 'image/png');
+    await files.saveAddress('https://files.example/2', 'rc.png');
+    expect([save.mock.calls.length, visit.mock.calls]).toEqual([1, [['https://files.example/2']]]);
   });
 
   it('leaves the rest to a browser', async () => {
