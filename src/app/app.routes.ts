@@ -86,6 +86,4 @@ export const routes: Routes = [
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),
-  // Until the customer's list of vehicles from other banks has a screen of its own.
-  { path: 'fastag-vehicle-list', redirectTo: 'fastag-vehicle-li' },
 ];
