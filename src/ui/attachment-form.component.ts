@@ -20,6 +20,9 @@ export type AttachmentChoice =
     :host {
       display: contents;
     }
+    section {
+      border: 0;
+    }
   `,
   template: `
     <app-page-header [heading]="heading()" [back]="cancel" />
