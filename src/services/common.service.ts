@@ -25,7 +25,7 @@ import {
 } from './core/upload-rules';
 import { checkLapse } from './core/update-snooze';
 import * as validators from './core/validators';
-import type { LocalReply } from './replies';
+import type { LocalReply, SuccessReply } from './replies';
 
 /** The method bound to its unit, with its types. */
 function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
@@ -125,6 +125,13 @@ export class CommonService extends BaseService {
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
     return undefined;
+  }
+
+  /** For a change whose reply says what was done: tells that, or why it failed. Gives whether it was done. */
+  async carryOut(asked: Parameters<typeof request<SuccessReply | LocalReply>>[0]): Promise<boolean> {
+    const reply = await this.attempt(asked);
+    if (reply) await this.simpleAlert('Success', reply.message ?? '');
+    return !!reply;
   }
 
   /** Whether a file may be uploaded; tells the user when it is too large. */

@@ -1,13 +1,16 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 
+/** Gives what is left of a text. `part`: it is only what stands before the caret. */
+export type Clean = (text: string, part: boolean) => string;
+
 /** Cleans what is typed or pasted before the field and its form learn of it. For a directive's constructor. */
-export function keepOnly(clean: (text: string) => string): void {
+export function keepOnly(clean: Clean): void {
   const field = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const take = ({ target }: Event): void => {
     const native = target as HTMLInputElement;
-    const kept = clean(native.value);
+    const kept = clean(native.value, false);
     if (kept === native.value) return;
-    const caret = clean(native.value.slice(0, native.selectionStart ?? undefined)).length;
+    const caret = clean(native.value.slice(0, native.selectionStart ?? undefined), true).length;
     native.value = kept;
     native.setSelectionRange(caret, caret);
   };
@@ -17,10 +20,10 @@ export function keepOnly(clean: (text: string) => string): void {
 /** A field that takes only what the function leaves of a text. */
 @Directive({ selector: 'ion-input[appKeep], ion-textarea[appKeep]' })
 export class KeepDirective {
-  readonly appKeep = input.required<(text: string) => string>();
+  readonly appKeep = input.required<Clean>();
 
   constructor() {
-    keepOnly((text) => this.appKeep()(text));
+    keepOnly((text, part) => this.appKeep()(text, part));
   }
 }
 

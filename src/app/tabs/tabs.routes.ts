@@ -20,6 +20,10 @@ export const routes: Routes = [
         loadChildren: () => import('../potential-disputes/potential-disputes.routes').then((file) => file.routes),
       },
       { path: 'ticket', loadChildren: () => import('../ticket/ticket.routes').then((file) => file.routes) },
+      {
+        path: 'fleet-management',
+        loadChildren: () => import('../user-management/user-management.routes').then((file) => file.routes),
+      },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],
   },

@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+
+const at = '/tabs/fleet-management';
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
+const posted = (url: string) => (request: { method: string; url: string }) =>
+  request.method === 'POST' && request.url.endsWith(url);
+
+test('a group is created with a manager, and its vehicles follow', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, at);
+  await press(page, 'Add group');
+  await page.getByLabel('Group name *').fill('Pune City Runs');
+  await page.getByLabel('Description *').fill('Short trips');
+  await press(page, 'Next');
+  await expect(page.getByText('A group with this name already exists')).toBeVisible();
+  await page.getByLabel('Group name *').fill(' Nashik ');
+  await press(page, 'Next');
+  await page.getByRole('checkbox').nth(1).check();
+  await expect(page.getByText('1 selected')).toBeVisible();
+  await press(page, 'Next');
+  await press(page, 'Create Group');
+  await press(page, 'OK');
+
+  const body = (await user.requests()).find(posted('/fleet/group'))?.body as Record<string, unknown[]>;
+  expect(body).toMatchObject({ groupName: 'Nashik', groupDesc: 'Short trips', fleetVehicleIds: [] });
+  expect(body['fleetManagerIds']).toHaveLength(1);
+
+  await press(page, /Nashik/);
+  await press(page, 'Add Vehicle');
+  await page.getByRole('checkbox').first().check();
+  await press(page, 'Save');
+  await press(page, 'OK');
+  await expect(page.getByText('Vehicles Assigned 1')).toBeVisible();
+  await press(page, 'Edit');
+  await expect(page.getByLabel('Description *')).toHaveValue('Short trips');
+});
+
+test('a driver is added under the name on the licence', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, `${at}/user`);
+  await press(page, 'Add user');
+  await press(page, /User Role/);
+  await press(page, 'Driver');
+  await page.getByLabel('Full name *').fill('Asha Verma');
+  await page.getByLabel('Mobile No *').fill('9000000001');
+  await page.getByLabel('Email *').fill('asha@example.in');
+  await page.getByRole('checkbox').check();
+  await page.getByLabel('Driving License Number *').fill('mh1220110012345');
+  await page.getByLabel('Date of Birth *').fill('1990-02-28');
+  await press(page, 'Verify Driver Details');
+  await expect(page.getByRole('button', { name: 'Confirm Details' })).toBeDisabled();
+  await page.getByRole('radio', { name: /^Yes/ }).click();
+  await press(page, 'Confirm Details');
+  await expect(page.getByText('Driver Created Successfully')).toBeVisible();
+
+  const body = (await user.requests()).find(posted('/fleet/user'))?.body as Record<string, Record<string, string>>;
+  expect(body['userName']).toBe(body['ulipDriverDetails']['name']);
+  await expect(page).toHaveURL(`${at}/user`);
+});

@@ -1,0 +1,90 @@
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { CommonService } from '../../services/common.service';
+import type { VehicleDriverMappingRequest } from '../../services/fleet.records';
+import { UsersService } from '../../services/users.service';
+import { VehicleDriverComponent } from '../../models/vehicle-driver.component';
+import { BadgeRowComponent } from '../../ui/badge-row.component';
+import { Modals } from '../../ui/modals';
+import type { FleetRights } from './fleet-rights';
+
+/** The vehicle of a driver, or the driver of a vehicle, and what the role may change about that. */
+@Component({
+  selector: 'app-assignment-card',
+  imports: [BadgeRowComponent, IonButton],
+  host: { class: 'panel' },
+  styles: `
+    :host {
+      display: block;
+    }
+    [appBadgeRow] {
+      min-height: 0;
+      padding: 0 0 var(--gap);
+      border: 0;
+    }
+    .actions {
+      display: flex;
+      gap: 8px;
+    }
+    .actions:not(:empty) {
+      padding-top: var(--gap);
+    }
+    ion-button {
+      flex: 1;
+    }
+  `,
+  template: `
+    <div appBadgeRow [icon]="icon()" [plate]="plate()" [name]="name()" [note]="note()"></div>
+    <ng-content />
+    <div class="actions">
+      @if (rights().assignment) {
+        <ion-button fill="outline" (click)="openModal()"
+          >{{ assigned() ? 'Change' : 'Assign' }} {{ what() }}</ion-button
+        >
+      }
+      @if (assigned() && rights().unassignment) {
+        <ion-button fill="outline" color="danger" (click)="confirmRemove()">Remove {{ what() }}</ion-button>
+      }
+    </div>
+  `,
+})
+export class AssignmentCardComponent {
+  private readonly modals = inject(Modals);
+  private readonly commonService = inject(CommonService);
+  private readonly users = inject(UsersService);
+  readonly rights = input.required<FleetRights>();
+  /** What is assigned here. */
+  readonly what = input.required<'vehicle' | 'driver'>();
+  readonly icon = input.required<string>();
+  readonly name = input.required<string>();
+  readonly plate = input(false, { transform: booleanAttribute });
+  readonly note = input<string>();
+  readonly assigned = input(false);
+  readonly driverId = input<VehicleDriverMappingRequest['driverId'] | null>();
+  readonly vehicleId = input<VehicleDriverMappingRequest['vehicleId'] | null>();
+  /** The record is to be read again. */
+  readonly changed = output();
+
+  protected async openModal(): Promise<void> {
+    const forDriver = this.what() === 'vehicle';
+    const done = await this.modals.open<'confirm'>(VehicleDriverComponent, `Assign ${this.what()}`, {
+      modalFor: forDriver ? 'user' : 'vehicle',
+      userId: this.driverId() ?? '',
+      vehicleId: this.vehicleId() ?? '',
+    });
+    if (done) this.changed.emit();
+  }
+
+  protected async confirmRemove(): Promise<void> {
+    const [driverId, vehicleId] = [this.driverId(), this.vehicleId()];
+    const forDriver = this.what() === 'vehicle';
+    const header = forDriver ? 'Unassign vehicle from driver?' : 'Unassign driver from vehicle?';
+    if (!driverId || !vehicleId) return;
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
+    const removal = { actionType: 'REMOVE', driverId, vehicleId } as const;
+    await this.commonService.carryOut(
+      forDriver ? this.users.VehicleDriverMapping(removal) : this.users.assignDriverService(removal),
+    );
+    this.changed.emit();
+  }
+}

@@ -1,0 +1,148 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { form, FormField, validate } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { onHardwareBack } from '../../../services/core/page-life';
+import { onlySpecialCharacters } from '../../../services/core/validators';
+import { GroupsService } from '../../../services/groups.service';
+import type { Id } from '../../../services/records';
+import { ActionDirective } from '../../../ui/action.directive';
+import { FieldProblemDirective } from '../../../ui/field-problem.directive';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { WizardStepComponent } from '../../../ui/wizard-step.component';
+import { passedGroup } from '../passed';
+import { MemberPickerComponent } from './member-picker.component';
+import { managerList, vehicleList } from './members';
+
+/** Creates a group in three steps, or changes the texts of one. */
+@Component({
+  selector: 'app-add-group',
+  imports: [
+    ActionDirective,
+    FieldProblemDirective,
+    FormField,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonInput,
+    IonTextarea,
+    IonToolbar,
+    MemberPickerComponent,
+    PageHeaderComponent,
+    WizardStepComponent,
+  ],
+  templateUrl: './add-group.component.html',
+  styles: `
+    .fields {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+})
+@Guarded('add-group.component')
+export class AddGroupComponent {
+  private readonly nav = inject(NavController);
+  private readonly commonService = inject(CommonService);
+  private readonly groups = inject(GroupsService);
+
+  /** The group to change; without one a new group is created. */
+  protected readonly group = passedGroup(this.groups.dataToPass());
+  private readonly texts = signal({
+    groupName: this.group?.groupName ?? '',
+    groupDesc: this.group?.groupDesc ?? '',
+  });
+  /** What the server has against the texts, until they are changed. */
+  private readonly refusals = linkedSignal<unknown, Record<string, string | undefined>>({
+    source: this.texts,
+    computation: () => ({}),
+  });
+  protected readonly fields = form(this.texts, (path) => {
+    validate(path.groupName, ({ value }) => problem('name', value(), this.refusals()['groupName']));
+    validate(path.groupDesc, ({ value }) => problem('description', value(), this.refusals()['groupDesc']));
+  });
+  protected readonly complete = computed(() => Object.values(this.texts()).every((text) => text.trim()));
+
+  protected readonly step = signal(1);
+  protected readonly steps = ['Group', 'Assign Users', 'Assign Vehicles'];
+  protected readonly userData = managerList(() => this.groups.getManagerInGroup());
+  protected readonly vehicleData = vehicleList(() => this.groups.getUnassignedVehicle());
+  protected readonly checkedUsers = signal<Id[]>([]);
+  protected readonly checkedVehicles = signal<Id[]>([]);
+
+  constructor() {
+    onHardwareBack(() => this.back());
+    if (this.group) return;
+    void this.userData.refresh();
+    void this.vehicleData.refresh();
+  }
+
+  protected readonly back = (): void => {
+    this.checkedUsers.set([]);
+    this.checkedVehicles.set([]);
+    if (this.step() > 1) this.step.update((step) => step - 1);
+    else this.leave();
+  };
+
+  protected readonly nameAlready = async (): Promise<void> => {
+    const { groupName, groupDesc } = this.texts();
+    const texts = { groupName: groupName.trim(), groupDesc: groupDesc.trim() };
+    this.texts.set(texts);
+    const id = this.group?.id;
+    if (!(await this.accepted(this.groups.nameAlreadyExistsService(texts, id)))) return;
+    if (id === undefined) return this.step.set(2);
+    const reply = await this.accepted(this.groups.editGroup(texts, id));
+    if (!reply) return;
+    await this.commonService.simpleAlert('Success', reply.message ?? '');
+    this.leave();
+  };
+
+  protected skipToVehicle(): void {
+    this.checkedUsers.set([]);
+    this.step.set(3);
+  }
+
+  protected readonly createGroup = async (): Promise<void> => {
+    await this.commonService.carryOut(
+      this.groups.createGroup({
+        ...this.texts(),
+        fleetManagerIds: this.checkedUsers(),
+        fleetVehicleIds: this.checkedVehicles(),
+      }),
+    );
+    this.leave();
+  };
+
+  /** What the server has against a field stands below that field; anything else is told in a toast. */
+  private async accepted(asked: ReturnType<GroupsService['editGroup']>) {
+    const answer = await this.commonService.request(asked, { loader: true });
+    if (answer.ok) return answer.reply;
+    const { groupName, groupDesc } = answer.errors ?? {};
+    const refusals = { groupName: groupName || (answer.code === 'FLT109' ? answer.text : ''), groupDesc };
+    this.refusals.set(refusals);
+    this.fields().markAsTouched();
+    if (!refusals.groupName && !groupDesc) await this.commonService.errorToast(answer.text);
+    return undefined;
+  }
+
+  private leave(): void {
+    void this.nav.navigateBack('/tabs/fleet-management/groups');
+  }
+}
+
+function problem(field: 'name' | 'description', text: string, refusal?: string) {
+  const message = !text.trim()
+    ? `Please enter group ${field}.`
+    : onlySpecialCharacters(text)
+      ? `Group ${field} cannot contain special characters like @ $ % < > “ ‘ = + & \\ ? /`
+      : refusal;
+  return message ? { kind: field, message } : undefined;
+}

@@ -1,0 +1,147 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { closeOutline, swapHorizontalOutline } from 'ionicons/icons';
+import { MoveUserComponent } from '../../../models/move-user.component';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { onEnter } from '../../../services/core/page-life';
+import type { FleetGroup } from '../../../services/fleet.records';
+import { GroupsService } from '../../../services/groups.service';
+import { BadgeRowComponent } from '../../../ui/badge-row.component';
+import { ListFrameComponent } from '../../../ui/list-frame.component';
+import { Modals } from '../../../ui/modals';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { PairsComponent } from '../../../ui/pairs.component';
+import { addVehicleIcons } from '../../../ui/vehicle-icon';
+import { fleetRights } from '../fleet-rights';
+import { passedGroup } from '../passed';
+import { managerList, type Member, vehicleList } from './members';
+
+type Kind = 'user' | 'vehicle';
+
+const GROUPS = '/tabs/fleet-management/groups';
+
+@Component({
+  selector: 'app-group-details',
+  imports: [
+    BadgeRowComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    PageHeaderComponent,
+    PairsComponent,
+  ],
+  templateUrl: './group-details.component.html',
+  styleUrl: './group-details.component.scss',
+})
+@Guarded('group-details.component')
+export class GroupDetailsComponent {
+  private readonly nav = inject(NavController);
+  private readonly modals = inject(Modals);
+  private readonly commonService = inject(CommonService);
+  private readonly groups = inject(GroupsService);
+  /** As the address has it. */
+  private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
+
+  protected readonly back = GROUPS;
+  protected readonly rights = fleetRights();
+  protected readonly group = signal<FleetGroup | undefined>(undefined);
+  protected readonly tab = signal<Kind>('user');
+  protected readonly kinds = {
+    user: {
+      tab: 'Managers',
+      empty: 'No Managers assigned to this group.',
+      failed: 'The managers of this group could not be loaded',
+      list: managerList(() => this.groups.getManagerByGroupId(this.id)),
+    },
+    vehicle: {
+      tab: 'Vehicles',
+      empty: 'No Vehicles assigned to this group.',
+      failed: 'The vehicles of this group could not be loaded',
+      list: vehicleList(() => this.groups.getVehicleByGroupId(this.id)),
+    },
+  };
+  protected readonly tabs = ['user', 'vehicle'] as const;
+  protected readonly shown = computed(() => this.kinds[this.tab()]);
+  protected readonly counts = computed(() => [
+    { label: 'Managers Assigned', value: this.kinds.user.list.rows()?.length },
+    { label: 'Vehicles Assigned', value: this.kinds.vehicle.list.rows()?.length },
+  ]);
+
+  constructor() {
+    addVehicleIcons();
+    addIcons({ closeOutline, swapHorizontalOutline });
+    onEnter(() => this.enter());
+  }
+
+  protected displayTabData(kind: Kind): void {
+    this.tab.set(kind);
+  }
+
+  protected edit(): void {
+    this.handOn('add-group');
+  }
+
+  protected addParticipant(participant: Kind): void {
+    this.handOn(`add-user?participant=${participant}`);
+  }
+
+  protected async openModal({ id }: Member): Promise<void> {
+    const type = this.tab();
+    const moved = await this.modals.open<'confirm'>(MoveUserComponent, 'Move to', {
+      type,
+      fromGroup: this.id,
+      [type === 'user' ? 'fleetManagerId' : 'vehicleId']: id,
+    });
+    if (moved) this.getMembers();
+  }
+
+  protected async confirmDelete({ id }: Member): Promise<void> {
+    const manager = this.tab() === 'user';
+    const header = manager ? 'Remove manager from group?' : 'Remove vehicle from group?';
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
+    await this.commonService.carryOut(
+      manager ? this.groups.removeUser(this.id, id) : this.groups.removeVehicle(this.id, id),
+    );
+    this.getMembers();
+  }
+
+  private enter(): void {
+    this.tab.set('user');
+    this.getMembers();
+    const passed = passedGroup(this.groups.dataToPass());
+    if (passed && String(passed.id) === this.id) this.group.set(passed);
+    else if (!this.group()) void this.findGroup();
+  }
+
+  /** After a reload of the browser only the address tells which group it is. */
+  private async findGroup(): Promise<void> {
+    const reply = await this.commonService.attempt(this.groups.getGroupList());
+    const group = reply?.data.find(({ id }) => String(id) === this.id);
+    if (group) this.group.set(group);
+    else void this.nav.navigateBack(GROUPS);
+  }
+
+  private getMembers(): void {
+    for (const kind of this.tabs) void this.kinds[kind].list.refresh();
+  }
+
+  private handOn(path: string): void {
+    const group = this.group();
+    if (!group) return;
+    this.groups.dataToPass.set(group);
+    void this.nav.navigateForward(`/tabs/fleet-management/${path}`);
+  }
+}

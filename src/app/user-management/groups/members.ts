@@ -1,0 +1,23 @@
+import type { Observable } from 'rxjs';
+import type { FleetParticipant, FleetVehicle } from '../../../services/fleet.records';
+import type { Id } from '../../../services/records';
+import type { SuccessReply } from '../../../services/replies';
+import type { PagedList } from '../../../ui/paged-list';
+import { wholeList } from '../../../ui/whole-list';
+
+/** A fleet manager or a vehicle, as the lists of a group show it. */
+export interface Member {
+  id: Id;
+  name?: string;
+  note?: string;
+}
+
+export const managerList = (ask: () => Observable<SuccessReply<FleetParticipant[]>>): PagedList<Member> =>
+  wholeList(ask, (managers) =>
+    managers.map(({ id, participantName, userType }) => ({ id, name: participantName, note: userType })),
+  );
+
+export const vehicleList = (ask: () => Observable<SuccessReply<FleetVehicle[]>>): PagedList<Member> =>
+  wholeList(ask, (vehicles) =>
+    vehicles.map(({ id, vehicleNumber, userType }) => ({ id, name: vehicleNumber, note: userType })),
+  );

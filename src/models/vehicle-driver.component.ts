@@ -1,0 +1,86 @@
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { addIcons } from 'ionicons';
+import { personOutline } from 'ionicons/icons';
+import { CommonService } from '../services/common.service';
+import { Guarded } from '../services/core/faults';
+import type { Id } from '../services/records';
+import { UsersService } from '../services/users.service';
+import { PickOneComponent } from '../ui/pick-one.component';
+import { addVehicleIcons } from '../ui/vehicle-icon';
+import { wholeList } from '../ui/whole-list';
+
+/** Gives a vehicle to a driver, or a driver to a vehicle. Closes with "confirm" once that is done. */
+@Component({
+  selector: 'app-vehicle-driver',
+  imports: [PickOneComponent],
+  template: `
+    @if (forDriver()) {
+      <app-pick-one
+        plate
+        heading="Assign Vehicle"
+        icon="truck-outline"
+        empty="No vehicles found."
+        failed="The vehicles could not be loaded"
+        [list]="vehicleList"
+        [back]="back"
+        (taken)="assignVehicle($event)"
+      />
+    } @else {
+      <app-pick-one
+        heading="Assign Driver"
+        icon="person-outline"
+        empty="No driver found."
+        failed="The drivers could not be loaded"
+        [list]="driverList"
+        [back]="back"
+        (taken)="assignDriver($event)"
+      />
+    }
+  `,
+})
+@Guarded('vehicle-driver.component')
+export class VehicleDriverComponent implements OnInit {
+  private readonly dialog = inject(IonModalToken);
+  private readonly commonService = inject(CommonService);
+  private readonly users = inject(UsersService);
+  /** For whom something is chosen. */
+  readonly modalFor = input<'user' | 'vehicle'>();
+  readonly userId = input<Id>('');
+  readonly vehicleId = input<Id>('');
+  protected readonly forDriver = computed(() => this.modalFor() === 'user');
+
+  protected readonly vehicleList = wholeList(
+    () => this.users.getVehiclesWithoutDrivers(),
+    (vehicles) => vehicles.map(({ id, vehicleNumber }) => ({ id, name: vehicleNumber, value: id })),
+  );
+  protected readonly driverList = wholeList(
+    () => this.users.getDriversWithoutVehicles(),
+    (drivers) => drivers.map(({ id, participantName }) => ({ id, name: participantName, value: id })),
+  );
+
+  constructor() {
+    addVehicleIcons();
+    addIcons({ personOutline });
+  }
+
+  ngOnInit(): void {
+    void (this.forDriver() ? this.vehicleList : this.driverList).refresh();
+  }
+
+  protected readonly back = (): unknown => this.dialog.dismiss();
+
+  protected assignVehicle(vehicleId: Id): Promise<void> {
+    return this.assign(this.users.VehicleDriverMapping({ actionType: 'ADD', driverId: this.userId(), vehicleId }));
+  }
+
+  protected assignDriver(driverId: Id): Promise<void> {
+    const vehicleId = Number.parseInt(String(this.vehicleId()), 10);
+    return this.assign(this.users.assignDriverService({ actionType: 'ADD', driverId, vehicleId }));
+  }
+
+  private async assign(asked: ReturnType<UsersService['assignDriverService']>): Promise<void> {
+    const assigned = await this.commonService.carryOut(asked);
+    await this.dialog.dismiss(assigned ? 'confirm' : undefined);
+  }
+}
