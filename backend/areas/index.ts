@@ -16,6 +16,7 @@ import './payments.ts';
 import './self-onboarding.ts';
 import './sign-in.ts';
 import './sign-up.ts';
+import './trips.ts';
 import './vehicle-changes.ts';
 import './vehicles.ts';
 import './wallet.ts';

@@ -60,6 +60,7 @@ export const routes: Routes = [
   },
   { path: 'profile', loadComponent: () => import('./profile/profile.page').then((file) => file.ProfilePage) },
   { path: 'static', loadChildren: () => import('./static/static.routes').then((file) => file.routes) },
+  { path: 'trip-management', loadChildren: () => import('./trip-cost/trip-cost.routes').then((file) => file.routes) },
   {
     path: 'payment-response',
     loadComponent: () => import('./payment-response/payment-response.page').then((file) => file.PaymentResponsePage),

@@ -10,4 +10,5 @@ export const environment: typeof production = {
   paymentPageHost: standIn,
   paymentTestPageHost: standIn,
   ifscLookup: `${standIn}/ifsc/`,
+  mapProvider: { host: standIn, accessToken: 'stand-in', credit: '' },
 };

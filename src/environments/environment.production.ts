@@ -32,5 +32,11 @@ export const environment = {
   crashReportDsn: '',
   crashReportTracingOrigin: '',
   crashReportFeedbackDialog: false,
-  mapProvider: { accessToken: '' },
+  /** Map tiles and place search. Without a token, routes are drawn on a plain ground. */
+  mapProvider: {
+    host: 'https://maps.example',
+    accessToken: '',
+    /** What the service wants to be shown on its maps. */
+    credit: '',
+  },
 };

@@ -14,7 +14,7 @@ export interface UserDetails {
   customerId?: Id;
   corporateName?: string;
   channelPartnerName?: string;
-  roleList?: { roleName: Role }[];
+  roleList?: { id?: Id; roleName: Role }[];
   /** Of a self-onboarded customer whose application was turned down. */
   rejectionDetails?: { rejectedCustomer?: boolean; customerBasicId?: Id; rejectionRemarks?: string };
   /** A notice for the dashboard. */

@@ -25,17 +25,17 @@ import { type DateWindow, pickerNow, pulled, windowProblem, type WindowRules } f
   `,
   host: { '[class.time]': 'time()' },
   template: `
-    @for (end of ends; track end.key) {
+    @for (end of ends; track end; let at = $index) {
       <ion-input
         labelPlacement="stacked"
         [type]="time() ? 'datetime-local' : 'date'"
-        [label]="end.label"
-        [min]="end.key === 'to' ? value().from || first() : first()"
+        [label]="labels()[at]"
+        [min]="end === 'to' ? value().from || first() : first()"
         [max]="last()"
-        [value]="value()[end.key]"
-        [disabled]="end.key === 'to' && fromFirst() && !value().from"
-        (ionInput)="move(end.key, $event.detail.value ?? '')"
-        (ionBlur)="settle(end.key, $event.target)"
+        [value]="value()[end]"
+        [disabled]="disabled() || (end === 'to' && fromFirst() && !value().from)"
+        (ionInput)="move(end, $event.detail.value ?? '')"
+        (ionBlur)="settle(end, $event.target)"
       />
     }
     @if (problem(); as text) {
@@ -56,10 +56,10 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   /** "To" waits for "From". */
   readonly fromFirst = input(false, { transform: booleanAttribute });
 
-  protected readonly ends = [
-    { key: 'from', label: 'From' },
-    { key: 'to', label: 'To' },
-  ] as const;
+  readonly labels = input(['From', 'To']);
+  readonly disabled = input(false);
+
+  protected readonly ends = ['from', 'to'] as const;
   protected readonly first = computed(() => this.cut(this.earliest()));
   protected readonly last = computed(() => this.cut(this.latest()));
   protected readonly problem = computed(() => windowProblem(this.value(), this.rules()));

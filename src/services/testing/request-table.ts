@@ -11,7 +11,7 @@ import { sessionStore } from '../core/session-store';
 /** The legacy API's base during these tests. */
 export const LEGACY_BASE = 'https://legacy.example/fleet';
 
-type Road = `${'direct' | 'gateway'} ${'GET' | 'POST' | 'PUT' | 'DELETE'}`;
+type Road = `${'direct' | 'gateway'} ${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'}`;
 
 /**
  * An operation with its arguments and the request that it must send. Addresses on the backend host begin at their path;

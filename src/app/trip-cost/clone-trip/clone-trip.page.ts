@@ -1,0 +1,119 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../../services/common.service';
+import { dateTimeText } from '../../../services/core/dates';
+import { Guarded } from '../../../services/core/faults';
+import { fetched } from '../../../services/core/fetched';
+import { routeData } from '../../../services/core/hand-off';
+import { onboardingService } from '../../../services/onboarding.service';
+import { TripService } from '../../../services/trip.service';
+import { ActionDirective } from '../../../ui/action.directive';
+import { pickerNow } from '../../../ui/date-window';
+import { DateWindowComponent } from '../../../ui/date-window.component';
+import { FailedComponent } from '../../../ui/failed.component';
+import { FieldProblemDirective } from '../../../ui/field-problem.directive';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { type Pair, PairsComponent } from '../../../ui/pairs.component';
+import { SkeletonRowsComponent } from '../../../ui/skeleton-rows.component';
+import { isCost } from '../cost';
+import { TripCostFieldComponent } from '../trip-cost-field.component';
+import { LAST_MOMENT } from '../trip-fields';
+import { tripForm } from '../trip-form';
+import type { TripHandoff } from '../trip-rows';
+
+/** A new trip over the route of an old one, with the same vehicle. */
+@Component({
+  selector: 'app-clone-trip',
+  imports: [
+    ActionDirective,
+    DateWindowComponent,
+    FailedComponent,
+    FieldProblemDirective,
+    FormField,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonInput,
+    IonTextarea,
+    IonToolbar,
+    PageHeaderComponent,
+    PairsComponent,
+    SkeletonRowsComponent,
+    TripCostFieldComponent,
+  ],
+  styles: `
+    .fields {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  templateUrl: './clone-trip.page.html',
+})
+@Guarded('clone-trip.page')
+export class CloneTripPage {
+  private readonly nav = inject(NavController);
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly trips = inject(TripService);
+  private readonly id = routeData<TripHandoff>().id;
+
+  protected readonly source = fetched(() =>
+    this.commonService.request(this.trips.getTripByIdService(this.id!), { loader: true }),
+  );
+  protected readonly taken = computed((): Pair[] => {
+    const { sourceAddress, tripStopPoints, destinationAddress, vehicle, lowBalance } = this.source.value()!.data;
+    return [
+      { label: 'From', value: sourceAddress?.place },
+      ...(tripStopPoints ?? []).map(({ place }, at) => ({
+        label: at ? `Stop at (${at + 1})` : 'Stop at',
+        value: place,
+      })),
+      { label: 'To', value: destinationAddress?.place },
+      { label: 'VRN', value: vehicle?.vehicleNumber },
+      { label: 'Low balance', value: lowBalance ? 'On' : 'Off' },
+    ];
+  });
+  protected readonly usual = computed(() => this.source.value()?.data.expense?.[0]?.amount);
+  protected readonly expenseAmount = linkedSignal<number | string | undefined>(() => this.usual());
+
+  private readonly texts = signal({ tripName: '', tripDescription: '', lrCode: '' });
+  protected readonly fields = tripForm(this.texts);
+  protected readonly window = signal({ from: '', to: '' });
+  protected readonly date = pickerNow();
+  protected readonly last = LAST_MOMENT;
+  protected readonly complete = computed(() => {
+    const { from, to } = this.window();
+    return !!from && !!to && this.fields().valid() && isCost(this.expenseAmount());
+  });
+
+  protected readonly createTrip = async (): Promise<void> => {
+    const { from, to } = this.window();
+    if (from >= to) return this.commonService.errorToast('Trip end date should be greater than start date.');
+    const { tripName, tripDescription, lrCode } = this.texts();
+    const trip = {
+      tripName: tripName.trim(),
+      tripDesc: this.fields.tripDescription().dirty() ? tripDescription.trim() : undefined,
+      lrCode: lrCode.trim() || null,
+      expenseAmount: this.expenseAmount()!,
+      plannedTripStartTime: dateTimeText(from),
+      plannedTripEndTime: dateTimeText(to),
+    };
+    const reply = await this.commonService.attempt(this.trips.createCloneTripService(trip, this.id!));
+    if (!reply) return;
+    void this.commonService.simpleToast(reply.message ?? '');
+    this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
+    await this.nav.navigateBack('/trip-management');
+  };
+
+  constructor() {
+    if (this.id) void this.source.load();
+    else void this.nav.navigateBack('/trip-management');
+  }
+}

@@ -1,0 +1,87 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { fetched } from '../../../services/core/fetched';
+import { TripService } from '../../../services/trip.service';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { type Pair, PairsComponent } from '../../../ui/pairs.component';
+import { WizardStepComponent } from '../../../ui/wizard-step.component';
+import { draftPlaces, estimated } from '../trip-draft';
+import { TripJourneyComponent } from '../trip-journey.component';
+import { TripMapComponent } from '../trip-map.component';
+import { plannedRoute } from '../trip-route';
+import { rupees, tripMoment } from '../trip-texts';
+import { TripTollsComponent } from '../trip-tolls.component';
+import { wizardStep } from '../wizard-page';
+
+/** The way of a trip, its tolls and what they add up to. */
+@Component({
+  selector: 'app-new-trip-map',
+  imports: [
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    IonToolbar,
+    PageHeaderComponent,
+    PairsComponent,
+    TripJourneyComponent,
+    TripMapComponent,
+    TripTollsComponent,
+    WizardStepComponent,
+  ],
+  templateUrl: './new-trip-map.component.html',
+  styleUrls: ['../trip-panel.scss', './new-trip-map.component.scss'],
+})
+@Guarded('new-trip-map.component')
+export class NewTripMapComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly trips = inject(TripService);
+  protected readonly step = wizardStep('new-trip-vrn');
+  protected readonly draft = this.step.draft;
+
+  private readonly estimate = fetched(() => {
+    const places = draftPlaces(this.draft()).map(({ lat, lng }) => [Number(lat), Number(lng)]);
+    const asked = this.trips.getTripRoutesService(places, this.draft().vehicleClass);
+    return this.commonService.request(asked, { loader: true });
+  });
+  protected readonly failure = this.estimate.failure;
+  protected readonly places = computed(() => draftPlaces(this.draft()));
+  protected readonly route = computed(() => plannedRoute(this.places(), this.draft().estimate));
+  protected readonly cost = computed(() => rupees(this.draft().expenseAmount));
+  protected readonly vehicle = computed((): Pair[] => {
+    const { vehicle, vehicleClass, lrCode } = this.draft();
+    return [
+      { label: 'Vehicle', value: vehicle?.vehicleNumber },
+      { label: 'Vehicle Class', value: vehicle?.vehicleClassDesc || vehicleClass },
+      { label: 'LR Code', value: lrCode },
+      { label: 'Engine Number', value: vehicle?.engineNumber },
+      { label: 'Chassis Number', value: vehicle?.chassisNumber },
+    ];
+  });
+  /** A stored trip has a route already, which must not be replaced by none. */
+  protected readonly blocked = computed(() => !!this.draft().id && !this.draft().estimate);
+
+  protected readonly tab = signal<'details' | 'tolls'>('details');
+  protected readonly tray = signal<'' | 'toll'>('');
+  protected readonly moment = tripMoment;
+
+  constructor() {
+    if (this.draft().startTrip && !this.draft().estimate) void this.getTripRoutes();
+  }
+
+  protected async getTripRoutes(): Promise<void> {
+    await this.estimate.load();
+    const estimate = this.estimate.value()?.data;
+    if (estimate) this.draft.update((draft) => estimated(draft, estimate));
+  }
+}

@@ -1,0 +1,148 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { addOutline, arrowDown, arrowUp, closeOutline, locationOutline } from 'ionicons/icons';
+import { map } from 'rxjs';
+import { CommonService } from '../../../services/common.service';
+import { toDate } from '../../../services/core/dates';
+import { Guarded } from '../../../services/core/faults';
+import { fetched } from '../../../services/core/fetched';
+import { routeData } from '../../../services/core/hand-off';
+import { onHardwareBack } from '../../../services/core/page-life';
+import type { TripAddress } from '../../../services/trip.records';
+import { TripService } from '../../../services/trip.service';
+import { type DateWindow, pickerNow } from '../../../ui/date-window';
+import { DateWindowComponent } from '../../../ui/date-window.component';
+import { FailedComponent } from '../../../ui/failed.component';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { SkeletonRowsComponent } from '../../../ui/skeleton-rows.component';
+import { WizardStepComponent } from '../../../ui/wizard-step.component';
+import { SuggestFieldComponent } from '../suggest-field.component';
+import { draftOf, TripDrafts, withStops } from '../trip-draft';
+import { LAST_MOMENT } from '../trip-fields';
+import { listPath, type TripHandoff } from '../trip-rows';
+import { MapboxServiceService, placeOf } from './mapbox-service.service';
+
+/** Where a trip goes, and when. */
+@Component({
+  selector: 'app-new-trip',
+  imports: [
+    DateWindowComponent,
+    FailedComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonToolbar,
+    PageHeaderComponent,
+    SkeletonRowsComponent,
+    SuggestFieldComponent,
+    WizardStepComponent,
+  ],
+  templateUrl: './new-trip.component.html',
+  styleUrl: './new-trip.component.scss',
+})
+@Guarded('new-trip.component')
+export class NewTripComponent {
+  private readonly nav = inject(NavController);
+  private readonly commonService = inject(CommonService);
+  private readonly drafts = inject(TripDrafts);
+  private readonly places = inject(MapboxServiceService);
+  private readonly trips = inject(TripService);
+  private readonly handOff = routeData<TripHandoff>();
+
+  protected readonly draft = this.drafts.draft;
+  protected readonly editing = !!this.handOff.id;
+  protected readonly title = this.editing ? 'Edit Trip' : 'New Trip';
+  protected readonly stored = fetched(() =>
+    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)),
+  );
+  /** The trip began meanwhile: its journey stands. */
+  protected readonly disForEdit = computed(() => this.stored.value()?.data.tripStatus === 'ACTIVE');
+
+  protected readonly fromRoute = signal('');
+  protected readonly toRoute = signal('');
+  protected readonly upcomingCity = signal('');
+  protected readonly addNewTrip = signal(false);
+  protected readonly window = computed(() => ({ from: this.draft().startTrip, to: this.draft().endTrip }));
+  protected readonly earliest = signal(pickerNow());
+  protected readonly last = LAST_MOMENT;
+  protected readonly complete = computed(() => {
+    const { from, to, startTrip, endTrip } = this.draft();
+    return from && to && startTrip && endTrip && startTrip <= endTrip && !this.upcomingCity();
+  });
+
+  protected readonly search = (text: string) =>
+    this.places
+      .search_word(text)
+      .pipe(map((features) => features.map(placeOf).map((value) => ({ value, text: value.place }))));
+
+  protected readonly back = (): unknown => this.nav.navigateBack(listPath(this.handOff.tripStatus));
+
+  constructor() {
+    addIcons({ addOutline, arrowDown, arrowUp, closeOutline, locationOutline });
+    onHardwareBack(this.back);
+    this.drafts.start();
+    if (this.editing) void this.getTrip();
+  }
+
+  protected async getTrip(): Promise<void> {
+    await this.stored.load();
+    const trip = this.stored.value()?.data;
+    if (!trip) return;
+    const draft = draftOf(trip);
+    this.drafts.start(draft);
+    this.fromRoute.set(draft.from?.place ?? '');
+    this.toRoute.set(draft.to?.place ?? '');
+    this.earliest.update((now) => (draft.startTrip < now ? draft.startTrip : now));
+  }
+
+  protected select(end: 'from' | 'to', place?: TripAddress): void {
+    this.drafts.change({ [end]: place, ...(place && { costChange: true }) });
+  }
+
+  protected closeStopPoint(): void {
+    this.addNewTrip.set(false);
+    this.upcomingCity.set('');
+  }
+
+  protected addStop(place?: TripAddress): void {
+    if (!place) return;
+    this.upcomingCity.set('');
+    const stops = this.draft().stopPoints;
+    if (!stops.some((stop) => stop.place === place.place)) this.setStops([...stops, place]);
+    this.drafts.change({ costChange: true });
+  }
+
+  /** Swaps a stop with the next one. */
+  protected stopPointDown(at: number): void {
+    const stops = [...this.draft().stopPoints];
+    stops.splice(at, 2, stops[at + 1], stops[at]);
+    this.setStops(stops);
+  }
+
+  protected stopPointClose(at: number): void {
+    this.setStops(this.draft().stopPoints.filter((_, other) => other !== at));
+  }
+
+  protected checkDate({ from, to }: DateWindow): void {
+    this.drafts.change({ startTrip: from, endTrip: to });
+  }
+
+  protected async next(): Promise<void> {
+    const { from, to, startTrip, endTrip } = this.draft();
+    if (from?.place === to?.place) await this.commonService.errorToast('Source and Destination cannot be same.');
+    else if (toDate(startTrip) >= toDate(endTrip))
+      await this.commonService.errorToast('Trip end date should be greater than start date.');
+    else await this.nav.navigateForward('/trip-management/new-trip-vrn');
+  }
+
+  private setStops(stops: TripAddress[]): void {
+    this.drafts.draft.update((draft) => withStops(draft, stops));
+  }
+}

@@ -1,0 +1,101 @@
+import { booleanAttribute, Component, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import type { Observable, Subscription } from 'rxjs';
+import { failureText } from '../../services/core/answer';
+import { KeepDirective } from '../../ui/keep.directive';
+import { ProblemDirective } from '../../ui/problem.directive';
+
+export interface Suggestion<T> {
+  value: T;
+  text: string;
+  faded?: boolean;
+  /** Cannot be taken: the list stays, for another choice. */
+  refused?: boolean;
+}
+
+/** A field that is filled by picking one of the answers to what is typed. */
+@Component({
+  selector: 'app-suggest-field',
+  imports: [IonIcon, IonInput, KeepDirective, ProblemDirective],
+  styleUrl: './suggest-field.component.scss',
+  template: `
+    <ion-input
+      labelPlacement="stacked"
+      autocomplete="off"
+      [label]="label()"
+      [placeholder]="placeholder()"
+      [disabled]="disabled()"
+      [value]="text()"
+      [appKeep]="keep()"
+      [appProblem]="short() ? tooShort() : problem() || failure()"
+      (ionInput)="search($event.detail.value ?? '')"
+    />
+    @if (found(); as rows) {
+      <ul [attr.aria-label]="label()">
+        @for (row of rows; track $index) {
+          <li>
+            <button type="button" [class.faded]="row.faded" (click)="pick(row)">
+              <ion-icon [name]="icon()" aria-hidden="true" />
+              {{ row.text }}
+            </button>
+          </li>
+        } @empty {
+          @if (none()) {
+            <li class="none" role="status">{{ none() }}</li>
+          }
+        }
+      </ul>
+    }
+  `,
+})
+export class SuggestFieldComponent<T> {
+  readonly label = input.required<string>();
+  readonly placeholder = input('');
+  readonly icon = input('location-outline');
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly keep = input((text: string) => text);
+  readonly find = input.required<(text: string) => Observable<Suggestion<T>[]>>();
+  /** So many characters are needed for a search. */
+  readonly least = input(1);
+  readonly tooShort = input('');
+  /** What is said when nothing was found. */
+  readonly none = input('');
+  readonly problem = input<string>();
+  readonly text = model('');
+  /** Nothing while the text is typed: only a pick counts. */
+  readonly picked = output<T | undefined>();
+
+  protected readonly short = signal(false);
+  protected readonly failure = signal('');
+  protected readonly found = signal<Suggestion<T>[] | undefined>(undefined);
+  private asked?: Subscription;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.asked?.unsubscribe());
+  }
+
+  protected search(text: string): void {
+    this.text.set(text);
+    this.picked.emit(undefined);
+    this.asked?.unsubscribe(); // a late answer to an older text must not replace a newer one
+    this.failure.set('');
+    this.short.set(text.trim().length < this.least() && !!this.tooShort());
+    if (text.trim().length < this.least()) return this.found.set(undefined);
+    this.asked = this.find()(text).subscribe({
+      next: (rows) => this.found.set(rows),
+      error: (error) => {
+        this.found.set(undefined);
+        this.failure.set(failureText(error));
+      },
+    });
+  }
+
+  protected pick({ text, value, refused }: Suggestion<T>): void {
+    if (!refused) {
+      this.found.set(undefined);
+      this.text.set(text);
+    }
+    this.picked.emit(value);
+  }
+}

@@ -1,0 +1,215 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFab } from '@ionic/angular/ion-fab';
+import { IonFabButton } from '@ionic/angular/ion-fab-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { addIcons } from 'ionicons';
+import {
+  addOutline,
+  closeCircleOutline,
+  copyOutline,
+  createOutline,
+  downloadOutline,
+  ellipsisVertical,
+  navigateOutline,
+  optionsOutline,
+  personOutline,
+} from 'ionicons/icons';
+import { filter } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { marked, onboardingService } from '../../services/onboarding.service';
+import { SETTINGS } from '../../services/settings';
+import type { TripVehicle } from '../../services/trip.records';
+import { TripService } from '../../services/trip.service';
+import { ChipsComponent } from '../../ui/chips.component';
+import { filterState } from '../../ui/filter-state';
+import { lettersAndDigits } from '../../ui/keep.directive';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { pagedList } from '../../ui/paged-list';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { TrayComponent } from '../../ui/tray.component';
+import { SuggestFieldComponent } from './suggest-field.component';
+import { TripReportComponent } from './trip-report.component';
+import { listedTrip, type ListedTrip, listPath, TRIP_LISTS } from './trip-rows';
+import { vehiclesLike } from './vehicle-search';
+
+const SIZE = 15;
+
+/** How many trips there are, and those of one status. */
+@Component({
+  selector: 'app-trip-cost',
+  imports: [
+    ChipsComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFab,
+    IonFabButton,
+    IonIcon,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    PageHeaderComponent,
+    RefresherComponent,
+    SuggestFieldComponent,
+    TrayComponent,
+    TripReportComponent,
+  ],
+  templateUrl: './trip-cost.page.html',
+  styleUrl: './trip-cost.page.scss',
+})
+@Guarded('trip-cost.page')
+export class TripCostPage {
+  private readonly router = inject(Router);
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly trips = inject(TripService);
+
+  protected readonly tabs = TRIP_LISTS.map((tab) => {
+    const narrowed = filterState({ vrn: '' }, () => void list.restart());
+    const list = pagedList({
+      ask: (page) =>
+        this.trips.getTripsService({ tripStatus: tab.tripStatus, vrn: narrowed.applied().vrn || undefined }, page),
+      rows: ({ data }) => (data.tripDetail ?? []).map(listedTrip),
+      size: SIZE,
+      last: (rows, page, { data }) => page + 1 >= (data.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
+      key: ({ id }) => id,
+      atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
+    });
+    const chips = computed(() => narrowed.chips([narrowed.applied().vrn, 'vrn']));
+    return { ...tab, list, narrowed, chips };
+  });
+  protected readonly current = signal(this.tabs[0]);
+  /** Lists that show what is no longer so, or nothing yet. */
+  private readonly stale = new Set(this.tabs);
+
+  private readonly counts = fetched(() => this.commonService.request(this.trips.getTripCountService()));
+  protected readonly counters = computed(() => {
+    const data = this.counts.value()?.data;
+    const text = (count?: number) => (data ? (count ?? 0) : '–');
+    return [
+      { label: 'Active Trips', count: text(data?.activeTripCount) },
+      { label: 'Pending Trips', count: text(data?.pendingTripCount) },
+      { label: 'Completed Trips', count: text(data?.completedTripCount) },
+    ];
+  });
+
+  protected readonly tray = signal<'' | 'filter' | 'report'>('');
+  protected readonly vrnNumber = signal('');
+  protected readonly vrnSelected = signal(false);
+  protected readonly alphaNumOnly = lettersAndDigits;
+  protected readonly getVehicle = (vrn: string) => vehiclesLike(this.trips, { vrn });
+
+  constructor() {
+    addIcons({
+      addOutline,
+      closeCircleOutline,
+      copyOutline,
+      createOutline,
+      downloadOutline,
+      ellipsisVertical,
+      navigateOutline,
+      optionsOutline,
+      personOutline,
+    });
+    this.onboardingService.dataToSend
+      .pipe(marked({ clearFil: 'clearFil' }), takeUntilDestroyed())
+      .subscribe(() => this.outdate());
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ urlAfterRedirects }) => this.enter(urlAfterRedirects));
+  }
+
+  /** All trips of the shown list, newly read. */
+  protected readonly doRefresh = async (): Promise<void> => {
+    const { list, narrowed } = this.current();
+    const rows = narrowed.applied().vrn ? narrowed.clear() : list.refresh();
+    await Promise.all([rows, this.counts.load()]);
+  };
+
+  protected show(path: string): void {
+    void this.router.navigateByUrl(`/trip-management/${path}`);
+  }
+
+  protected newTrip(): void {
+    this.commonService.routeToPage('/trip-management/new-trip', { tripStatus: this.current().tripStatus });
+  }
+
+  protected open(screen: 'view-details' | 'edit-trip' | 'clone-trip', { id }: ListedTrip): void {
+    this.commonService.routeToPage(`/trip-management/${screen}`, { id, tripStatus: this.current().tripStatus });
+  }
+
+  protected openFilter(): void {
+    this.vrnNumber.set(this.current().narrowed.applied().vrn);
+    this.vrnSelected.set(!!this.vrnNumber());
+    this.tray.set('filter');
+  }
+
+  protected selectVRN(vehicle?: TripVehicle): void {
+    this.vrnSelected.set(!!vehicle);
+  }
+
+  protected submit(): void {
+    const { narrowed } = this.current();
+    narrowed.draft.set({ vrn: this.vrnNumber() });
+    narrowed.apply();
+    this.tray.set('');
+  }
+
+  protected async endTrip({ id }: ListedTrip): Promise<void> {
+    if (!(await this.agreed('Are you sure you want to end the trip?'))) return;
+    const reply = await this.commonService.attempt(this.trips.deleteActiveTripService(id));
+    if (reply) this.finish(reply.message, 'COMPLETED');
+  }
+
+  protected async cancelTrip({ id }: ListedTrip): Promise<void> {
+    if (!(await this.agreed('Are you sure you want to cancel the trip?'))) return;
+    const reply = await this.commonService.attempt(this.trips.deleteTripService(id));
+    if (reply) this.finish('Trip cancelled successfully');
+  }
+
+  private agreed(header: string): Promise<boolean> {
+    return this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true });
+  }
+
+  private finish(message = '', tripStatus?: string): void {
+    void this.commonService.simpleToast(message);
+    this.outdate();
+    void this.router.navigateByUrl(listPath(tripStatus));
+  }
+
+  private outdate(): void {
+    for (const tab of this.tabs) this.stale.add(tab);
+  }
+
+  private enter(url: string): void {
+    const tab = this.tabs.find(({ path }) => url.startsWith(`/trip-management/${path}`));
+    if (!tab) return;
+    this.tray.set('');
+    this.current.set(tab);
+    void this.counts.load();
+    if (this.stale.delete(tab)) void tab.list.refresh();
+  }
+}

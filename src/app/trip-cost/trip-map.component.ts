@@ -1,0 +1,111 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { addIcons } from 'ionicons';
+import { locationSharp } from 'ionicons/icons';
+import * as leaflet from 'leaflet/dist/leaflet-src.esm.js';
+import { environment } from '../../environments/environment';
+import { type Pair, PairsComponent } from '../../ui/pairs.component';
+import { toll } from '../../ui/toll-icon';
+import { TrayComponent } from '../../ui/tray.component';
+import { type MapPlaza, plazaNear, type TripRoute } from './trip-route';
+import { rupees } from './trip-texts';
+
+const { host, accessToken, credit } = environment.mapProvider;
+const TILES = `${host}/styles/v1/mapbox/streets-v11/tiles/512/{z}/{x}/{y}?access_token=${accessToken}`;
+const ZOOM = 10;
+
+/** Draws a trip; a tap on a toll plaza tells its fare. Heavy: load it after the page's text. */
+@Component({
+  selector: 'app-trip-map',
+  imports: [PairsComponent, TrayComponent],
+  encapsulation: ViewEncapsulation.None, // the map makes its own elements
+  styleUrl: './trip-map.component.scss',
+  template: `
+    <div #canvas class="canvas"></div>
+    <app-tray name="toll" [heading]="plaza()?.name ?? ''" [(open)]="tray">
+      <app-pairs [pairs]="details()" />
+    </app-tray>
+  `,
+})
+export class TripMapComponent<Name extends string> {
+  private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
+  readonly route = input.required<TripRoute>();
+  /** The page's signal for its open tray. */
+  readonly tray = model.required<Name | 'toll' | ''>();
+  protected readonly plaza = signal<MapPlaza | undefined>(undefined);
+  protected readonly details = computed((): Pair[] => {
+    const { fare, city, state } = this.plaza() ?? {};
+    return [
+      { label: 'Toll Fare', value: rupees(fare), hue: 'var(--green)' },
+      { label: 'Toll Details', value: city && [city, state].filter(Boolean).join(', ') },
+    ];
+  });
+  private map?: leaflet.Map;
+  private drawing?: leaflet.LayerGroup;
+
+  constructor() {
+    addIcons({ locationSharp, toll });
+    afterRenderEffect(() => this.draw(this.route()));
+    inject(DestroyRef).onDestroy(() => this.map?.remove());
+  }
+
+  private draw(route: TripRoute): void {
+    const [start] = route.places;
+    if (!start) return;
+    const map = (this.map ??= this.open());
+    map.setView(start.at, ZOOM);
+    this.drawing?.remove();
+    this.drawing = leaflet.layerGroup([
+      leaflet.polyline(route.planned, { className: 'planned', weight: 3 }),
+      leaflet.polyline(route.driven, { className: 'driven', weight: 1 }),
+      ...route.plazas.map((plaza) =>
+        leaflet
+          .marker(plaza.at, { icon: icon('toll', 35), title: plaza.name, alt: plaza.name })
+          .on('click', () => this.show(plaza)),
+      ),
+      ...route.places.map(({ at, name }) =>
+        leaflet.marker(at, { icon: icon('location-sharp', 30), title: name, interactive: false, keyboard: false }),
+      ),
+    ]);
+    this.drawing.addTo(map);
+  }
+
+  private open(): leaflet.Map {
+    const element = this.canvas().nativeElement;
+    const map = leaflet.map(element, { zoomControl: false, attributionControl: !!credit });
+    map.attributionControl?.setPrefix(false);
+    if (accessToken)
+      leaflet.tileLayer(TILES, { tileSize: 512, zoomOffset: -1, maxZoom: 20, attribution: credit }).addTo(map);
+    map.on('click', ({ latlng: { lat, lng } }) => {
+      const near = plazaNear([lat, lng], this.route().plazas);
+      if (near) this.show(near);
+    });
+    const resized = new ResizeObserver(() => map.invalidateSize());
+    resized.observe(element);
+    map.on('unload', () => resized.disconnect());
+    return map;
+  }
+
+  private show(plaza: MapPlaza): void {
+    this.plaza.set(plaza);
+    this.tray.set('toll');
+  }
+}
+
+function icon(name: string, size: number): leaflet.DivIcon {
+  const html = document.createElement('ion-icon');
+  html.setAttribute('name', name);
+  html.setAttribute('aria-hidden', 'true');
+  return leaflet.divIcon({ html, className: `sign ${name}`, iconSize: [size, size] });
+}

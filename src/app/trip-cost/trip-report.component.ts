@@ -1,0 +1,120 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonInput } from '@ionic/angular/ion-input';
+import { CommonService } from '../../services/common.service';
+import { dateTimeText } from '../../services/core/dates';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { sessionStore } from '../../services/core/session-store';
+import { TripService } from '../../services/trip.service';
+import { ActionDirective } from '../../ui/action.directive';
+import { pickerNow, windowProblem } from '../../ui/date-window';
+import { DateWindowComponent } from '../../ui/date-window.component';
+import { FailedComponent } from '../../ui/failed.component';
+import { PickerFieldComponent } from '../../ui/picker-field.component';
+import { ProblemDirective } from '../../ui/problem.directive';
+import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { LAST_MOMENT } from './trip-fields';
+
+/** The report of all trips, as a file. The backend tells which filters it takes. */
+@Component({
+  selector: 'app-trip-report',
+  imports: [
+    ActionDirective,
+    DateWindowComponent,
+    FailedComponent,
+    IonButton,
+    IonInput,
+    PickerFieldComponent,
+    ProblemDirective,
+    SkeletonRowsComponent,
+  ],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  template: `
+    @if (filters.value(); as reply) {
+      @for (filter of reply.filters; track $index) {
+        @switch (filter.filtertype) {
+          @case ('betweendates') {
+            <app-date-window time fromFirst [latest]="last" [rules]="{ unequal: true }" [(value)]="window" />
+          }
+          @case ('matches') {
+            <app-picker-field
+              label="Status"
+              placeholder="Select status"
+              clearable
+              [searched]="false"
+              [options]="refineStatus"
+              [(value)]="status"
+            />
+          }
+          @case ('like') {
+            <ion-input
+              label="LR Code"
+              labelPlacement="stacked"
+              placeholder="ABC 123 45678"
+              [value]="lrCode()"
+              [appProblem]="lrProblem()"
+              (ionInput)="lrCode.set($event.detail.value ?? '')"
+            />
+          }
+        }
+      }
+      <ion-button expand="block" [disabled]="!ready()" [appAction]="getReport">Download</ion-button>
+    } @else if (filters.failure() !== undefined) {
+      <app-failed what="The report's filters could not be loaded" [text]="filters.failure()" (retry)="filters.load()" />
+    } @else {
+      <app-skeleton-rows [rows]="2" />
+    }
+  `,
+})
+@Guarded('trip-report.component')
+export class TripReportComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly trips = inject(TripService);
+  protected readonly filters = fetched(() => this.commonService.request(this.trips.getTripReportService()));
+  protected readonly window = signal({ from: '', to: '' });
+  protected readonly status = signal('');
+  protected readonly lrCode = signal('');
+  protected readonly last = LAST_MOMENT;
+  protected readonly refineStatus = ['Active', 'Pending', 'Cancelled', 'Completed'].map((text) => ({
+    text,
+    value: text.toUpperCase(),
+  }));
+
+  protected readonly lrProblem = computed(() => {
+    const { length } = this.lrCode();
+    const fits = !length || (length >= 3 && length <= 15 && this.lrCode().trim());
+    return fits ? undefined : 'LR code should be grater than 3 characters and less than 15 characters.';
+  });
+  /** A status alone would ask for every trip there ever was. */
+  protected readonly ready = computed(() => {
+    const { from, to } = this.window();
+    const wrong = this.lrProblem() || windowProblem({ from, to: to || pickerNow() }, { unequal: true });
+    return !wrong && !!(this.lrCode() || (from && to));
+  });
+
+  protected readonly getReport = async (): Promise<void> => {
+    const { from, to } = this.window();
+    const user = sessionStore.getJson('userDetails');
+    const reply = await this.commonService.attempt(
+      this.trips.runReportService({
+        reportStartDate: from && dateTimeText(from),
+        reportEndDate: from && dateTimeText(to || new Date()),
+        status: this.status(),
+        lrCode: this.lrCode(),
+        userId: user?.id,
+        roleId: user?.roleList?.[0]?.id,
+      }),
+    );
+    if (reply) await this.commonService.saveCsv(reply, 'trip-report.csv');
+  };
+
+  constructor() {
+    void this.filters.load();
+  }
+}

@@ -1,0 +1,49 @@
+import type { TripRow, TripStatus } from '../../services/trip.records';
+import { rupees, tripMoment } from './trip-texts';
+
+/** The lists of the trip home, in the order of their tabs. */
+export const TRIP_LISTS = [
+  { label: 'Active', path: 'active-trips', tripStatus: 'ACTIVE', note: 'Swipe left to clone or end trip.' },
+  { label: 'Pending', path: 'pending-trips', tripStatus: 'PENDING', note: 'Swipe left to clone, edit or delete trip.' },
+  {
+    label: 'Completed',
+    path: 'completed-trips',
+    tripStatus: 'COMPLETED',
+    note: 'Note: Completed trips are of past 30 days.',
+  },
+] as const satisfies { tripStatus: TripStatus; [name: string]: string }[];
+
+const HOME = '/trip-management';
+
+/** Where a screen that was opened from one of the lists leads back to. */
+export function listPath(tripStatus?: string): string {
+  const list = TRIP_LISTS.find((one) => one.tripStatus === tripStatus);
+  return list ? `${HOME}/${list.path}` : HOME;
+}
+
+/** Which trip a screen is opened for, and the list that the user came from. */
+export interface TripHandoff {
+  id?: number;
+  tripStatus?: string;
+}
+
+/** What a row shows. */
+export interface ListedTrip {
+  id: number;
+  name: string;
+  note: string;
+  plate: string;
+  start: string;
+  end: string;
+  amount: string;
+}
+
+export const listedTrip = (trip: TripRow): ListedTrip => ({
+  id: trip.id,
+  name: trip.tripName,
+  note: trip.tripdesc ?? '',
+  plate: trip.vehicle?.vehicleNumber ?? '',
+  start: tripMoment(trip.tripStartDatetime),
+  end: tripMoment(trip.tripEndDatetime),
+  amount: rupees(trip.allocatedAmount),
+});

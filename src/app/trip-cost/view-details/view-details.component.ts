@@ -1,0 +1,228 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import {
+  checkmarkCircleOutline,
+  closeCircleOutline,
+  contractOutline,
+  copyOutline,
+  createOutline,
+  documentTextOutline,
+  expandOutline,
+  speedometerOutline,
+  timerOutline,
+} from 'ionicons/icons';
+import { CommonService } from '../../../services/common.service';
+import { dateTimeText } from '../../../services/core/dates';
+import { Guarded } from '../../../services/core/faults';
+import { fetched } from '../../../services/core/fetched';
+import { routeData } from '../../../services/core/hand-off';
+import { onHardwareBack } from '../../../services/core/page-life';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/trip.records';
+import { TripService } from '../../../services/trip.service';
+import { ActionDirective } from '../../../ui/action.directive';
+import { AmountDirective } from '../../../ui/amount.directive';
+import { FailedComponent } from '../../../ui/failed.component';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { type Pair, PairsComponent } from '../../../ui/pairs.component';
+import { ProblemDirective } from '../../../ui/problem.directive';
+import { SkeletonRowsComponent } from '../../../ui/skeleton-rows.component';
+import { TrayComponent } from '../../../ui/tray.component';
+import { isCost } from '../cost';
+import { TripJourneyComponent } from '../trip-journey.component';
+import { TripMapComponent } from '../trip-map.component';
+import { drivenRoute, placesOf } from '../trip-route';
+import { listPath, type TripHandoff } from '../trip-rows';
+import { rupees, tripMoment } from '../trip-texts';
+import { TripTollsComponent } from '../trip-tolls.component';
+
+const STATUS = {
+  PENDING: { icon: 'timer-outline', hue: 'var(--orange)' },
+  ACTIVE: { icon: 'speedometer-outline', hue: 'var(--accent)' },
+  COMPLETED: { icon: 'checkmark-circle-outline', hue: 'var(--green)' },
+  CANCELLED: { icon: '', hue: 'var(--ink)' },
+};
+
+/** One trip: as it was planned and, once it is over, as it was driven. */
+@Component({
+  selector: 'app-view-details',
+  imports: [
+    ActionDirective,
+    AmountDirective,
+    FailedComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    IonInput,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    PageHeaderComponent,
+    PairsComponent,
+    ProblemDirective,
+    SkeletonRowsComponent,
+    TrayComponent,
+    TripJourneyComponent,
+    TripMapComponent,
+    TripTollsComponent,
+  ],
+  templateUrl: './view-details.component.html',
+  styleUrls: ['../trip-panel.scss', './view-details.component.scss'],
+})
+@Guarded('view-details.component')
+export class ViewDetailsComponent {
+  private readonly nav = inject(NavController);
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly trips = inject(TripService);
+  private readonly handOff = routeData<TripHandoff>();
+
+  protected readonly details = fetched(() =>
+    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!), { loader: true }),
+  );
+  protected readonly trip = computed(() => this.details.value()?.data);
+  protected readonly places = computed(() => placesOf(this.trip()!));
+  protected readonly route = computed(() => drivenRoute(this.trip()!));
+  protected readonly status = computed(() => STATUS[this.trip()!.tripStatus] ?? STATUS.CANCELLED);
+  protected readonly passed = computed(() => {
+    const { tripStatus, tripActualExpenseData } = this.trip()!;
+    return tripStatus === 'COMPLETED' ? (tripActualExpenseData?.tripActualExpenseData ?? []) : undefined;
+  });
+  protected readonly costs = computed((): Pair[] => {
+    const { tripStatus, allocatedAmount, actualExpenseAmount } = this.trip()!;
+    const differs = tripStatus === 'COMPLETED' && actualExpenseAmount !== allocatedAmount;
+    return [
+      { label: 'Allocated Trip Cost', value: rupees(allocatedAmount), hue: 'var(--green)' },
+      ...(differs ? [{ label: 'Actual Trip Cost', value: rupees(actualExpenseAmount), hue: 'var(--green)' }] : []),
+    ];
+  });
+  protected readonly vehicle = computed((): Pair[] => {
+    const { vehicle, lrCode } = this.trip()!;
+    return [
+      { label: 'Vehicle', value: vehicle?.vehicleNumber },
+      { label: 'Vehicle Class', value: vehicle?.vehicleClassDesc },
+      { label: 'LR Code', value: lrCode },
+      { label: 'Engine Number', value: vehicle?.engineNumber },
+      { label: 'Chassis Number', value: vehicle?.chassisNumber },
+    ];
+  });
+
+  protected readonly tab = signal<'details' | 'tolls'>('details');
+  protected readonly fullScreen = signal(false);
+  protected readonly tray = signal<'' | 'reason' | 'toll'>('');
+  protected readonly reason = signal<Pair[]>([]);
+  /** The cost being typed; nothing while it is not being changed. */
+  protected readonly entry = signal<number | string | undefined>(undefined);
+  protected readonly problem = computed(() => (isCost(this.entry()) ? undefined : 'Please enter valid amount.'));
+  protected readonly rupees = rupees;
+  protected readonly moment = tripMoment;
+
+  protected readonly back = (): unknown => this.nav.navigateBack(listPath(this.handOff.tripStatus));
+
+  constructor() {
+    addIcons({
+      checkmarkCircleOutline,
+      closeCircleOutline,
+      contractOutline,
+      copyOutline,
+      createOutline,
+      documentTextOutline,
+      expandOutline,
+      speedometerOutline,
+      timerOutline,
+    });
+    onHardwareBack(() => (this.fullScreen() ? this.fullScreen.set(false) : this.back()));
+    if (this.handOff.id) void this.details.load();
+    else this.back();
+  }
+
+  protected tabSwitch(tab: 'details' | 'tolls'): void {
+    this.tab.set(tab);
+    this.tray.set('');
+  }
+
+  protected openTray({ reason, tollPlazaName, estimatedFare, actualFare, fareDifference = 0 }: PassedPlaza): void {
+    this.reason.set([
+      { label: 'Reason', value: reason },
+      { label: 'Toll Plaza Name', value: tollPlazaName },
+      { label: 'Estimated Fare', value: rupees(estimatedFare) },
+      { label: 'Actual Fare', value: rupees(actualFare) },
+      { label: 'Difference', value: rupees(fareDifference), hue: fareDifference < 0 ? 'var(--red)' : 'var(--green)' },
+    ]);
+    this.tray.set('reason');
+  }
+
+  protected readonly editTrip = async (): Promise<void> => {
+    const trip = this.trip()!;
+    const amount = this.entry();
+    if (amount === undefined || !isCost(amount)) return;
+    if (Number(amount) === Number(trip.allocatedAmount ?? 0)) return this.entry.set(undefined);
+    const reply = await this.commonService.attempt(this.trips.editTripService({ ...unchanged(trip), ...cost(amount) }));
+    if (!reply) return;
+    this.entry.set(undefined);
+    void this.commonService.simpleToast(reply.message ?? '');
+    this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
+    await this.details.load();
+  };
+
+  protected readonly endTrip = async (): Promise<void> => {
+    const header = 'Are you sure you want to end the trip?';
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
+    const reply = await this.commonService.attempt(this.trips.deleteActiveTripService(this.trip()!.id));
+    if (!reply) return;
+    void this.commonService.simpleToast(reply.message ?? '');
+    this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
+    await this.nav.navigateBack(listPath('COMPLETED'));
+  };
+
+  protected readonly getReport = async (): Promise<void> => {
+    const reply = await this.commonService.attempt(this.trips.downloadReport(this.trip()!.id));
+    if (!reply) return;
+    const address = reply.message ?? '';
+    if (/^https?:/i.test(address)) await this.commonService.openAddress(address);
+    else await this.commonService.errorToast('This trip has no report yet.');
+  };
+
+  protected open(screen: 'clone-trip' | 'edit-trip'): void {
+    const { id, tripStatus } = this.trip()!;
+    this.commonService.routeToPage(`/trip-management/${screen}`, { id, tripStatus });
+  }
+}
+
+const cost = (amount: number | string) => ({ amount, totalFareAmount: amount });
+
+const address = ({ place = '', lat = '', lng = '', city, state, country }: Partial<TripAddress> = {}): TripAddress => ({
+  place,
+  lat: String(lat),
+  lng: String(lng),
+  city,
+  state,
+  country,
+});
+
+/** The backend takes a trip only as a whole. */
+const unchanged = (trip: TripRecord) => ({
+  tripId: trip.id,
+  sourceObj: address(trip.sourceAddress),
+  destObj: address(trip.destinationAddress),
+  plannedTripStartTime: dateTimeText(trip.tripStartDatetime),
+  plannedTripEndTime: dateTimeText(trip.tripEndDatetime),
+  tripName: trip.tripName.trim(),
+  tripDesc: trip.tripdesc?.trim() || null,
+  vehicleId: trip.vehicle?.vehicleId,
+  lrCode: trip.lrCode,
+  isLowBalance: trip.lowBalance,
+  stopPoints: trip.tripStopPoints ?? [],
+  plazaDetails: trip.tripEstimationData?.plazaDetail,
+  route: trip.tripEstimationData?.route,
+});

@@ -1,0 +1,24 @@
+import { computed, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { onHardwareBack } from '../../services/core/page-life';
+import { TripDrafts } from './trip-draft';
+
+const HOME = '/trip-management';
+
+/** What the later steps of the wizard have in common. For a page's field. */
+export function wizardStep(before: 'new-trip' | 'new-trip-vrn' | 'new-trip-map') {
+  const nav = inject(NavController);
+  const drafts = inject(TripDrafts);
+  const { draft } = drafts;
+  const back = (): unknown => nav.navigateBack(`${HOME}/${before === 'new-trip' && draft().id ? 'edit-trip' : before}`);
+  onHardwareBack(back);
+  // After a reload of the browser there is nothing to go on with.
+  if (!draft().startTrip) void nav.navigateBack(HOME);
+  return {
+    draft,
+    back,
+    title: computed(() => (draft().id ? 'Edit Trip' : 'New Trip')),
+    next: (step: string): unknown => nav.navigateForward(`${HOME}/${step}`),
+    change: drafts.change.bind(drafts),
+  };
+}
