@@ -1,3 +1,4 @@
+import { environment } from '../../environments/environment';
 import { MloggerProvider, Mlogger } from '../mlogger.service';
 import { hideAllLoaders } from './loaders';
 import { sessionStore } from './session-store';
@@ -12,6 +13,8 @@ const logger = new MloggerProvider();
 
 /** The end of every caught fault. Shows nothing and never fails its caller. */
 export function systemException(fault: ErrObj): void {
+  // Refused requests are part of life; of a mistake in the code nobody else would tell.
+  if (!environment.production && fault.error instanceof Error) console.error(fault.error);
   try {
     const message = `Log: ${fault.fileName} in ${fault.functionName}`;
     logger.log(
