@@ -50,3 +50,21 @@ test('a registration that was left is gone on with where it stopped', async ({ p
   await expect(page.getByLabel('Corporate Name')).not.toBeEmpty();
   await expect(form.next).toBeEnabled();
 });
+
+test('a rejected application is sent again with another document', async ({ page, newUser }) => {
+  const form = new SelfOnboardingScreen(page);
+  await form.open(newUser('rejectedCustomer').mobile);
+  await new LoginScreen(page).submit();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('PAN Number')).toBeDisabled();
+  await form.next.click();
+  await form.next.click();
+  await form.pick('Pan Card', 'readable.pdf');
+  await expect(page.getByText('readable.pdf')).toBeVisible();
+  const sent = page.waitForRequest(/save-corporate-documents/);
+  await form.submit.click();
+  expect((await sent).postDataJSON().rejected).toBe(true);
+  await expect(page.getByRole('alertdialog')).toContainText('submitted successfully');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL('/tabs/home');
+});

@@ -64,6 +64,18 @@ function documentsFor(type: EntityType): Asked[] {
   return list.map((one, at) => ({ ...one, corpDocMpgId: 41 + at }));
 }
 
+const sentBefore = (document: Asked): Asked => {
+  const docId = String(document.corpDocMpgId);
+  const docOriginalName = 'scan.pdf';
+  return {
+    ...document,
+    corpSubDocName: document.subDocumentDetails?.[0].subDocName,
+    corpDocumentId: docId,
+    corpDocumentOriginalName: docOriginalName,
+    documents: [{ docId, docOriginalName }],
+  };
+};
+
 const registrationOf = perFleet('registration', (fleet, random): Registration => {
   const { rejected = false, unfinished = false } = fleet.persona;
   if (!rejected && !unfinished) return { begun: false, documents: [], rejected };
@@ -92,7 +104,7 @@ const registrationOf = perFleet('registration', (fleet, random): Registration =>
         accType: 'CURRENT',
       },
     }),
-    documents: documentsFor('PF'),
+    documents: documentsFor('PF').map((one) => (rejected ? sentBefore(one) : one)),
     rejected,
   };
 });

@@ -33,20 +33,6 @@ export const routes: Routes = [
     loadChildren: () => import('./self-onboarding/self-onboarding.routes').then((file) => file.routes),
   },
   {
-    path: 'fastag-vehicle-list',
-    loadComponent: () =>
-      import('./self-onboarding/non-viva-vehicle-list/non-viva-vehicle-list.page').then(
-        (file) => file.NonVivaVehicleListPage,
-      ),
-  },
-  {
-    path: 'fastag-vehicle-add',
-    loadComponent: () =>
-      import('./self-onboarding/non-viva-add-vehicle/non-viva-add-vehicle.page').then(
-        (file) => file.NonVivaAddVehiclePage,
-      ),
-  },
-  {
     path: 'update-app',
     loadComponent: () => import('./onboarding/update-app/update-app.page').then((file) => file.UpdateAppPage),
   },
@@ -84,6 +70,20 @@ export const routes: Routes = [
     loadComponent: () => import('./raise-dispute/raise-dispute.page').then((file) => file.RaiseDisputePage),
   },
   { path: 'success', loadComponent: () => import('./success/success.page').then((file) => file.SuccessPage) },
+  {
+    path: 'fastag-vehicle-list',
+    loadComponent: () =>
+      import('./self-onboarding/non-viva-vehicle-list/non-viva-vehicle-list.page').then(
+        (file) => file.NonVivaVehicleListPage,
+      ),
+  },
+  {
+    path: 'fastag-vehicle-add',
+    loadComponent: () =>
+      import('./self-onboarding/non-viva-add-vehicle/non-viva-add-vehicle.page').then(
+        (file) => file.NonVivaAddVehiclePage,
+      ),
+  },
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),

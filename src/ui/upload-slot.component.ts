@@ -9,6 +9,7 @@ import { DocumentSlotComponent } from './document-slot.component';
 @Component({
   selector: 'app-upload-slot',
   imports: [DocumentSlotComponent],
+  host: { role: 'group', '[attr.aria-label]': 'label()' },
   styles: `
     :host {
       display: block;

@@ -3,6 +3,7 @@ import { provideRouter } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { sessionStore } from '../../services/core/session-store';
 import type { CustomerBasicInfo, CustomerOnboardingRecord } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { SelfOnboardingHandoff } from '../../services/records';
@@ -208,6 +209,7 @@ describe('SelfOnboardingPage', () => {
   });
 
   it('sends nothing of the first step of a rejected application, and ends at home', async () => {
+    sessionStore.setJson('userDetails', { id: 1, rejectionDetails: { rejectedCustomer: true } });
     await show(complete(basic, true), { rejectedCustomer: true });
     expect(field('Email ID').disabled).toBe(true);
     await next();
@@ -216,6 +218,7 @@ describe('SelfOnboardingPage', () => {
     await next();
     expect(service.addCorpDocumentSelfOnboarding.mock.lastCall?.[0]).toMatchObject({ rejected: true });
     expect(nav.navigateRoot).toHaveBeenCalledWith('/tabs/home');
+    expect(sessionStore.getJson('userDetails'), 'would be asked to resubmit at the next start').toEqual({ id: 1 });
   });
 
   it('leads back step by step, and to the sign-in with the number', async () => {

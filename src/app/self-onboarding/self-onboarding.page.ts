@@ -225,6 +225,9 @@ export class SelfOnboardingPage {
     const text =
       'Your Application changes have been submitted successfully. You may continue using Trip Management and other services on our App.';
     await this.commonService.tell(text, { button: 'Ok', stays: true });
+    const user = this.commonService.getUserDetails();
+    // The next start of the app would ask for it again.
+    if (user) sessionStore.setJson('userDetails', { ...user, rejectionDetails: undefined });
     await this.nav.navigateRoot('/tabs/home');
   }
 }
