@@ -98,7 +98,10 @@ export default defineConfig(
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
     rules: {
       // These buttons bring their content with them.
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['appBadgeRow', 'appPadKey', 'appTransactionRow'] }],
+      '@angular-eslint/template/elements-content': [
+        'error',
+        { allowList: ['appBadgeRow', 'appPadKey', 'appTransactionRow'] },
+      ],
     },
   },
 );

@@ -58,3 +58,34 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
   expect(body['userName']).toBe(body['ulipDriverDetails']['name']);
   await expect(page).toHaveURL(`${at}/user`);
 });
+
+test('a refused move says why and leaves the choice open', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const message = 'This group is full';
+  await user.steer({ match: 'move-fleetmanager', times: 1, status: 400, body: { success: false, message } });
+  await openAt(page, at);
+  await press(page, /pune/i);
+  await page.getByRole('button', { name: /^Move/ }).first().click();
+  await press(page, /Spare/);
+  await expect(page.getByText(message)).toBeVisible();
+  await press(page, /Spare/);
+  await press(page, 'OK');
+  await expect(page.getByText('Managers Assigned 1')).toBeVisible();
+});
+
+test('a driver gives up the vehicle and gets another', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, `${at}/user`);
+  await page
+    .getByRole('button', { name: /has a vehicle/ })
+    .first()
+    .click();
+  await press(page, 'Remove vehicle');
+  await press(page, 'Yes');
+  await press(page, 'OK');
+  await expect(page.getByText('No vehicle assigned')).toBeVisible();
+  await press(page, 'Assign vehicle');
+  await page.locator('app-vehicle-driver').getByRole('button').nth(1).click();
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Change vehicle' })).toBeVisible();
+});
