@@ -81,8 +81,8 @@ test('a driver whose requests fail can ask again', async ({ page, signIn }) => {
   await expect(rows(page).first()).toBeVisible();
 });
 
-test('a ledger opened without its vehicle leads home', async ({ page, signIn }) => {
+test('a ledger opened without its vehicle leads to the vehicles', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/vehicle/transaction-details');
-  await expect(page).toHaveURL('/tabs/home');
+  await expect(page).toHaveURL('/tabs/vehicle');
 });
