@@ -1,0 +1,8 @@
+import type { Stop } from './stop.ts';
+
+const at = '/trip-management';
+
+export const stops: Stop[] = [
+  { screen: 'app-trip-cost', as: 'customer', at },
+  { screen: 'app-new-trip', as: 'customer', at: `${at}/new-trip` },
+];
