@@ -1,4 +1,5 @@
 import './account.ts';
+import './challans.ts';
 import './content.ts';
 import './disputes.ts';
 import './documents.ts';

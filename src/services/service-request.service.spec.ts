@@ -89,8 +89,17 @@ describe('ServiceRequestService', () => {
       ],
     ],
     ['runReport'],
-    { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }] },
+    { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }], results: [] },
   );
+
+  it('does not take a refusal for an empty list of tickets', async () => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const answer = request(TestBed.inject(ServiceRequestService).getTicketByCustometId('98765'));
+    TestBed.inject(HttpTestingController)
+      .expectOne(() => true)
+      .flush('{"code":"invalid_credentials","message":"Not now"}');
+    expect(await answer).toMatchObject({ ok: false, text: 'Not now' });
+  });
 
   it.each([
     ['a ticket', { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }] }, true, true],

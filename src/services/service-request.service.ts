@@ -36,12 +36,14 @@ export class ServiceRequestService extends ApiService {
   getTicketByCustometId(userId: string) {
     return this.get<HelpdeskText<{ results?: TicketRecord[] }>>(
       `${this.legacy('HELPDESK_BY_CUSTID_API')}/${enc(userId)}`,
-    ).pipe(map(parsed));
+    ).pipe(map((reply) => orRefusal(parsed(reply), ({ results }) => !!results)));
   }
 
   /** With its documents. */
   viewTicketById(id: Id) {
-    return this.get<HelpdeskText<TicketRecord>>(this.legacy('TICKET_BY_ID_API') + enc(id)).pipe(map(parsed));
+    return this.get<HelpdeskText<TicketRecord>>(this.legacy('TICKET_BY_ID_API') + enc(id)).pipe(
+      map((reply) => orRefusal(parsed(reply), (ticket) => !!ticket.id)),
+    );
   }
 
   closeTicket({ id, adminRemark }: { id: Id; adminRemark: string }) {
@@ -135,5 +137,5 @@ const parsed = <T extends object>(reply: HelpdeskText<T>): T =>
   typeof reply === 'string' ? (JSON.parse(reply) as T) : reply;
 
 /** The helpdesk refuses with a record that lacks what was asked for; all other services say so by their `status`. */
-const orRefusal = (reply: TicketRecord, done: (ticket: TicketRecord) => boolean): TicketRecord =>
+const orRefusal = <T extends object>(reply: T, done: (reply: T) => boolean): T =>
   done(reply) ? reply : { ...reply, status: false };
