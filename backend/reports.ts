@@ -15,6 +15,8 @@ export interface Report<Row> {
   rows(asked: Asked): readonly Row[];
   /** What the reply shows, in this order. */
   readonly columns: Readonly<Record<string, (row: Row) => Value>>;
+  /** Its CSV begins with the column names; all others send them apart. */
+  readonly headed?: boolean;
   /** Names that requests filter or sort by, beside the columns'. */
   readonly filters?: Readonly<Record<string, (row: Row) => Value>>;
 }
@@ -77,7 +79,12 @@ function run({ fleet, body }: { fleet: Fleet; body: ReportRequest }) {
   const reply = { status: true, count: rows.length, message: 'Success' };
   switch (body.format?.toLowerCase()) {
     case 'csv':
-      return { ...reply, format: 'csv', column_labels: csv([columns]), data: csv(rows.map(cells)) };
+      return {
+        ...reply,
+        format: 'csv',
+        column_labels: csv([columns]),
+        data: csv([...(found.headed ? [columns] : []), ...rows.map(cells)]),
+      };
     case 'pdf': {
       const lines = [body.name, '', columns.join(' | '), ...rows.map((row) => cells(row).join(' | '))];
       return { ...reply, format: 'pdf', data: pdf(lines).toString('base64') };

@@ -1,7 +1,6 @@
 import { perFleet } from '../fleet.ts';
 import { successReply } from '../replies.ts';
 import { route } from '../router.ts';
-import { midnight, stamp } from '../time.ts';
 import { vehiclesOf } from './vehicles.ts';
 import { balanceOf } from './wallet.ts';
 
@@ -30,15 +29,6 @@ const onboardingCounts = perFleet('onboarding counts', ({ persona }, random) => 
 });
 
 route('GET', '/talesoapp/customer-onboarding/dashboard', ({ fleet }) => successReply(onboardingCounts(fleet)));
-
-route('GET', '/talesoapp/customer-virtual-account', ({ fleet }) =>
-  successReply({
-    currentBalance: fleet.persona.empty ? 0 : 18_250.5,
-    lowBalance: fleet.persona.empty ? 0 : 5000,
-    lowBalanceDateTime: fleet.persona.empty ? null : stamp(midnight(3)),
-    accountNumber: `KORD${fleet.mobile}`,
-  }),
-);
 
 route('GET', '/talesoapp/fleet/get-vehicle-number/:userId', ({ fleet }) => {
   const [own] = vehiclesOf(fleet);

@@ -20,4 +20,5 @@ import './sign-up.ts';
 import './trips.ts';
 import './vehicle-changes.ts';
 import './vehicles.ts';
+import './virtual-account.ts';
 import './wallet.ts';

@@ -46,6 +46,18 @@ describe('VirtualWalletService', () => {
         '/talesoapp/reports/run',
         { ...customerLedger, filterparams: { txn_datetime: [from, to], txn_type: [null] }, row_offset: 0 },
       ],
+      [
+        'getCustomerWalletList',
+        [{ ...window, txnType: 'DEBIT', offset: 100 }],
+        'direct POST',
+        '/talesoapp/reports/run',
+        {
+          ...customerLedger,
+          filterparams: { txn_datetime: [from, to], txn_type: ['DEBIT'] },
+          row_count: 20,
+          row_offset: 100,
+        },
+      ],
       ['getParentChildDetails', [mobile], 'gateway GET', `${LEGACY_BASE}/partners/getdetails/${mobile}`],
       ['getTransactionList', [upi], 'gateway POST', '/talesoapp/reports/run', upi],
       [

@@ -8,7 +8,7 @@ import type { Id } from './records';
 import type { StatusReply, SuccessReply } from './replies';
 import type { TxnType } from './wallet.records';
 
-/** Dates as "YYYY-MM-DD HH:mm:ss". Without a type, entries of both. */
+/** Without a type, entries of both. */
 export interface LedgerQuery {
   startDate: string;
   endDate: string;
@@ -64,11 +64,12 @@ export class VirtualWalletService extends ApiService {
     });
   }
 
-  /** The whole ledger of a self-onboarded customer. */
-  getCustomerWalletList({ startDate, endDate, txnType }: LedgerQuery) {
+  /** A self-onboarded customer's ledger: as much as the backend gives at once, then twenty rows from `offset` on. */
+  getCustomerWalletList({ startDate, endDate, txnType, offset = 0 }: LedgerQuery & { offset?: number }) {
     return this.http.post<ReportReply>(CONSTANTS.GET_VIRTUAL_LIST, {
       ...customerLedger(this.getLocalUserId(), startDate, endDate, txnType),
-      row_offset: 0,
+      row_count: offset ? CONSTANTS.ROW_COUNT : undefined,
+      row_offset: offset,
     });
   }
 

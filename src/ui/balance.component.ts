@@ -1,9 +1,11 @@
-import { Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { type Amount, moneyParts } from '../services/core/amounts';
 
-/** The wallet's balance as the main amount of a screen, with the moment it was read. */
+/** A balance as the main amount of a screen, with the moment it was read. */
 @Component({
   selector: 'app-balance',
+  imports: [IonButton],
   styles: `
     :host {
       display: block;
@@ -24,17 +26,34 @@ import { type Amount, moneyParts } from '../services/core/amounts';
     .stamp {
       font: var(--t-note);
     }
+    p {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      min-height: 44px;
+      margin: 4px 0 0;
+      color: var(--ink);
+    }
   `,
   template: `
     {{ label() }}
-    @if (parts(); as amount) {
+    @if (failed()) {
+      <p role="alert">
+        Your balance could not be read.
+        <ion-button fill="clear" size="small" (click)="retry.emit()">Try again</ion-button>
+      </p>
+    } @else if (parts(); as amount) {
       <strong class="amount"
         >{{ amount.rupees }}<small>{{ amount.paise }}</small></strong
       >
-      <span class="stamp">Wallet balance last updated on {{ stamp() }}</span>
+      @if (!plain()) {
+        <span class="stamp">Wallet balance last updated on {{ stamp() }}</span>
+      }
     } @else {
       <span class="amount" role="status" aria-label="Loading"><i></i></span>
-      <span class="stamp">&nbsp;</span>
+      @if (!plain()) {
+        <span class="stamp">&nbsp;</span>
+      }
     }
   `,
 })
@@ -43,9 +62,15 @@ export class BalanceComponent {
   /** Nothing while it is being read. */
   readonly amount = input<Amount>();
   readonly readAt = input<Date>();
+  readonly zero = input('₹0.00');
+  /** Without the moment. */
+  readonly plain = input(false, { transform: booleanAttribute });
+  /** It could not be read: an old figure would tell that a top-up was lost. */
+  readonly failed = input(false);
+  readonly retry = output();
   protected readonly parts = computed(() => {
     const amount = this.amount();
-    return amount === undefined ? undefined : moneyParts(amount, { unset: '–' });
+    return amount === undefined ? undefined : moneyParts(amount, { zero: this.zero(), unset: '–' });
   });
   protected readonly stamp = computed(() => {
     const text = String(this.readAt() ?? '');

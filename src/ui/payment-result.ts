@@ -29,7 +29,8 @@ interface Questions<Payment> {
 
 const STATES = { paid: 'success', failed: 'failure', unknown: 'unknown' } as const;
 
-const TEXTS: Record<TxnState, Result> = {
+/** What a result page says of a payment. */
+export const TEXTS: Record<TxnState, Result> = {
   success: {
     picture: 'success',
     heading: 'Transaction successful',

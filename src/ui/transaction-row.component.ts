@@ -55,6 +55,8 @@ export class TransactionRowComponent {
   readonly outcome = input<string>();
   /** In place of a type, for payments to elsewhere: a sign tells how each stands. */
   readonly state = input<PaymentState>();
+  /** Its arrow and its note tell the outcome too. */
+  readonly told = input(false, { transform: booleanAttribute });
   /** Its details are open. */
   readonly chosen = input(false);
   protected readonly sign = computed(() => {
@@ -63,7 +65,11 @@ export class TransactionRowComponent {
   });
   protected readonly way = computed(() => {
     if (this.state()) return { hue: `state ${this.state()}`, sign: '', turn: '' };
-    if (this.outcome()) return { hue: `credit ${this.outcome()?.toLowerCase()}`, sign: '', turn: '180deg' };
+    const outcome = this.outcome()?.toLowerCase();
+    if (outcome) {
+      const away = this.told() && outcome !== 'success';
+      return { hue: `credit ${outcome} ${this.told() ? 'told' : ''}`, sign: '', turn: away ? '0deg' : '180deg' };
+    }
     switch (this.type()?.toUpperCase()) {
       case 'DEBIT':
         return { hue: 'debit', ...(this.card() ? { sign: '-', turn: '90deg' } : { sign: '- ', turn: '0deg' }) };

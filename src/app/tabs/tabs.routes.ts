@@ -24,6 +24,15 @@ export const routes: Routes = [
         path: 'fleet-management',
         loadChildren: () => import('../user-management/user-management.routes').then((file) => file.routes),
       },
+      {
+        path: 'virtual-wallet',
+        loadChildren: () => import('../virtual-wallet/virtual-wallet.routes').then((file) => file.routes),
+      },
+      {
+        path: 'customer-virtual-wallet',
+        loadComponent: () =>
+          import('../virtual-wallet/non-viva-virtual-wallet.page').then((file) => file.NonVivaVirtualWalletPage),
+      },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],
   },

@@ -7,7 +7,7 @@ import type { RespDataReply } from '../../services/replies';
 import type { TxnType, WalletStatementRecord } from '../../services/wallet.records';
 import { disputeState, type DisputeState, WalletService } from '../../services/wallet.service';
 import { pagedList } from '../../ui/paged-list';
-import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from './filter';
+import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from '../../ui/wallet-filter/filter';
 import { statementLine } from './lines';
 
 /** The wallet's balance and statement, which are read together. */

@@ -6,7 +6,7 @@ import { sessionStore } from '../../services/core/session-store';
 import type { PgTxnRecord } from '../../services/wallet.records';
 import { WalletService } from '../../services/wallet.service';
 import { pagedList } from '../../ui/paged-list';
-import { chipsOf, type FilterRules, walletFilter, windowOf } from './filter';
+import { chipsOf, type FilterRules, walletFilter, windowOf } from '../../ui/wallet-filter/filter';
 import { topUpLine } from './lines';
 
 /** The top-ups through the bank's payment page. */

@@ -4,7 +4,10 @@ import { MyEvent } from '../../services/myevent.services';
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: () => import('./wallet.page').then((file) => file.WalletPage) },
-  { path: 'filter', loadComponent: () => import('./filter.component').then((file) => file.FilterComponent) },
+  {
+    path: 'filter',
+    loadComponent: () => import('../../ui/wallet-filter/filter.component').then((file) => file.FilterComponent),
+  },
   {
     path: 'recharge',
     loadComponent: () => import('./recharge/recharge.component').then((file) => file.RechargeComponent),

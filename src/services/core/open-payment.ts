@@ -1,3 +1,5 @@
+import { type Amount, money } from './amounts';
+import type { Feedback } from './feedback';
 import { sessionStore } from './session-store';
 
 /** A payment that went to the bank's page. Until its outcome is known, paying again may be paying twice. */
@@ -38,3 +40,13 @@ export const openPayment = {
     sessionStore.remove('pg_txn_amount', 'pg_txn_begun');
   },
 };
+
+/** Whether the user wants to pay although the outcome of the last payment is open. */
+export const payAgain = (feedback: Pick<Feedback, 'ask'>, amount?: Amount): Promise<boolean> =>
+  feedback.ask({
+    header: 'Pay again?',
+    message: `Your last payment${amount ? ` of ${money(amount)}` : ''} is not confirmed yet. If you pay again, you may pay twice.`,
+    yes: 'Pay again',
+    no: 'Check status',
+    danger: true,
+  });

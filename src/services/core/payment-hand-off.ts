@@ -4,12 +4,11 @@ import { platformName } from '../../platform/device';
 import { OutsidePage } from '../../platform/outside-page';
 import { CONSTANTS } from '../constants';
 import type { PgBeginData } from '../wallet.records';
-import { money } from './amounts';
 import { originOf } from './backend-origin';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
-import { openPayment, type ResultPage } from './open-payment';
+import { openPayment, payAgain, type ResultPage } from './open-payment';
 import { sessionStore } from './session-store';
 
 /** A payment that the backend has begun, and what differs between the screens that pay. */
@@ -50,13 +49,7 @@ export class PaymentHandOff {
   async mayPay(): Promise<boolean> {
     const last = openPayment.get();
     if (!last) return true;
-    const again = await this.feedback.ask({
-      header: 'Pay again?',
-      message: `Your last payment${last.amount ? ` of ${money(last.amount)}` : ''} is not confirmed yet. If you pay again, you may pay twice.`,
-      yes: 'Pay again',
-      no: 'Check status',
-      danger: true,
-    });
+    const again = await payAgain(this.feedback, last.amount);
     if (!again) this.handOff.routeToPage(openPayment.resultPage(), { left: true });
     return again;
   }

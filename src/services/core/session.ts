@@ -26,6 +26,7 @@ export function forgetAccount(): void {
     'customer_id',
     'pg_txn_id',
     'pg_txn_resp',
+    'upiTxnId',
     'menuList',
     'activeVehicle',
     'tagVehicles',

@@ -2,10 +2,10 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { windowProblem } from '../../ui/date-window';
-import { DateWindowComponent } from '../../ui/date-window.component';
-import type { FilterState } from '../../ui/filter-state';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
+import { windowProblem } from '../date-window';
+import { DateWindowComponent } from '../date-window.component';
+import type { FilterState } from '../filter-state';
+import { PickerFieldComponent } from '../picker-field.component';
 import type { FilterRules, WalletFilter } from './filter';
 
 interface FilteredList {
@@ -31,7 +31,14 @@ interface FilteredList {
   `,
   template: `
     @let rules = list().rules;
-    <app-date-window [rules]="rules" [value]="draft()" (valueChange)="edit($event)" />
+    <app-date-window
+      [time]="rules.exact"
+      [fromFirst]="rules.exact"
+      [pull]="rules.exact"
+      [rules]="rules.exact ? {} : rules"
+      [value]="draft()"
+      (valueChange)="edit($event)"
+    />
     <app-picker-field
       label="Transaction Type"
       [placeholder]="rules.placeholder"
@@ -41,7 +48,7 @@ interface FilteredList {
       [value]="draft().kind"
       (valueChange)="edit({ kind: $event })"
     />
-    @if (draft().kind === 'DEBIT') {
+    @if (draft().kind === 'DEBIT' && !rules.exact) {
       <app-picker-field
         label="VRN"
         placeholder="Select VRN"
@@ -77,6 +84,7 @@ export class FilterFormComponent {
 
   private problem(): string | undefined {
     const { from, to } = this.draft();
+    if (this.list().rules.exact) return undefined;
     if (!from && to) return 'Please enter start date';
     if (from && !to) return 'Please enter end date';
     return windowProblem(this.draft(), this.list().rules);

@@ -1,7 +1,7 @@
 import { getLastThreeMonthDate } from '../../services/core/dates';
-import type { DateWindow, WindowRules } from '../../ui/date-window';
-import { type Chip, type FilterState, filterState } from '../../ui/filter-state';
-import type { Option } from '../../ui/picker-field.component';
+import type { DateWindow, WindowRules } from '../date-window';
+import { type Chip, type FilterState, filterState } from '../filter-state';
+import type { Option } from '../picker-field.component';
 
 /** What a list of the wallet is narrowed to. Without days it shows its usual window, which moves on with the calendar. */
 export interface WalletFilter extends DateWindow {
@@ -12,6 +12,8 @@ export interface WalletFilter extends DateWindow {
 export interface FilterRules extends WindowRules {
   /** The longest window, and the usual one. */
   days: number;
+  /** Chosen to the minute and as long as one likes; an end left open is the usual one. */
+  exact?: boolean;
   kinds: readonly Option<string>[];
   placeholder: string;
 }

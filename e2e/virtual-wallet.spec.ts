@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
+
+const STATUS = 'virtualaccount-txn-status';
+
+const balanceOf = async (page: Page): Promise<number> => {
+  const amount = page.locator('app-virtual-wallet .amount');
+  await expect(amount).toContainText('₹');
+  return Number((await amount.innerText()).replace(/[^\d.]/g, ''));
+};
+
+async function payByUpi(page: Page, amount: string): Promise<void> {
+  await page.getByRole('button', { name: 'Pay Using UPI' }).click();
+  await page.getByLabel('Enter amount').pressSequentially(amount);
+  await page.getByRole('button', { name: 'Pay via UPI' }).click();
+  await expect(page.getByRole('heading', { name: 'Processing' })).toBeVisible();
+}
+
+test('money paid in a UPI app arrives, though the network fails on the way', async ({ page, signIn }) => {
+  await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await user.steer({ match: STATUS, times: 1, status: 500 });
+  await openAt(page, '/tabs/virtual-wallet');
+  const before = await balanceOf(page);
+  await payByUpi(page, '500.50');
+  await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible({ timeout: 25_000 });
+  await page.getByRole('button', { name: 'Back to Virtual Wallet' }).click();
+  await expect.poll(() => balanceOf(page)).toBeCloseTo(before + 500.5, 2);
+  await expect(page.locator('button[appTransactionRow]').first()).toContainText('+ ₹500.50');
+});
+
+test('a payment left open is known when the client starts again, and nobody pays twice unasked', async ({
+  page,
+  signIn,
+}) => {
+  await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/virtual-wallet');
+  await payByUpi(page, '107'); // an amount that stays pending
+  await page.reload();
+  await expect(page.getByText('Please do not pay again.')).toBeVisible();
+  await page.getByRole('button', { name: 'Back', exact: true }).last().click();
+
+  await page.getByLabel('Enter amount').pressSequentially('107');
+  await page.getByRole('button', { name: 'Pay via UPI' }).click();
+  await page.getByRole('button', { name: 'Check status' }).click();
+  await expect(page.getByText('Please do not pay again.')).toBeVisible();
+  const begun = (await user.requests()).filter(({ url }) => url.includes('virtualaccount-upi-recharge'));
+  expect(begun).toHaveLength(1);
+});

@@ -1,0 +1,71 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { platformName } from '../../platform/device';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import type { UserDetails } from '../../services/records';
+import { type Pair, PairsComponent } from '../../ui/pairs.component';
+
+/** The bank details that money is sent to, to be copied or shared. */
+@Component({
+  selector: 'app-account-details',
+  imports: [IonButton, PairsComponent],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+    p {
+      margin: 0;
+    }
+    .note {
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+  `,
+  template: `
+    @if (failed()) {
+      <p role="alert">Your account details could not be read.</p>
+      <ion-button expand="block" fill="outline" (click)="retry.emit()">Try again</ion-button>
+    } @else {
+      <p>Below are your virtual account details. Load money in this account using NEFT/RTGS service of any bank.</p>
+      <app-pairs none="" [pairs]="pairs()" />
+      @if (account()?.accountNumber) {
+        <ion-button expand="block" fill="outline" (click)="passOn()">
+          {{ onPhone ? 'Share details' : 'Copy details' }}
+        </ion-button>
+      }
+      <p class="note">NOTE: Fund transfer via NEFT/RTGS may take up to 2 hours to reflect in your virtual account.</p>
+    }
+  `,
+})
+@Guarded('virtual-wallet.page')
+export class AccountDetailsComponent {
+  private readonly commonService = inject(CommonService);
+  readonly account = input<UserDetails['accountDetail']>();
+  readonly failed = input(false);
+  readonly retry = output();
+  protected readonly onPhone = platformName() !== 'web';
+  protected readonly pairs = computed((): Pair[] => {
+    const { accountName, accountNumber, ifscCode } = this.account() ?? {};
+    return [
+      { label: 'Account Name', value: accountName?.replace(/(^|\s)\S/g, (start) => start.toUpperCase()) },
+      { label: 'Account Number', value: accountNumber?.toUpperCase(), copy: 'Account number copied' },
+      { label: 'IFSC Code', value: ifscCode?.toUpperCase() },
+      { label: 'Account Type', value: 'Current account' },
+    ];
+  });
+
+  protected async passOn(): Promise<void> {
+    const { accountName, accountNumber, ifscCode } = this.account() ?? {};
+    const text = [
+      'Hi, Here are my account details to transfer funds into my virtual wallet: ',
+      `Beneficiary Name : ${accountName}, `,
+      `Account No : ${accountNumber}, `,
+      `IFSC Code : ${ifscCode}, `,
+      'Account Type : Current',
+    ].join('\n');
+    if (this.onPhone) await this.commonService.share(text, { title: 'Virtual Account Details' });
+    else await this.commonService.copy(text, 'Account details copied');
+  }
+}

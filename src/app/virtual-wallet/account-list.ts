@@ -1,0 +1,149 @@
+import { computed, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { CommonService } from '../../services/common.service';
+import { money, type Amount } from '../../services/core/amounts';
+import { getLastThreeMonthDate } from '../../services/core/dates';
+import { mapColData, type ReportReply } from '../../services/core/report-runner';
+import type { LocalReply, SuccessReply } from '../../services/replies';
+import { pickerNow } from '../../ui/date-window';
+import { pagedList } from '../../ui/paged-list';
+import type { Pair } from '../../ui/pairs.component';
+import { type FilterRules, walletFilter } from '../../ui/wallet-filter/filter';
+
+const DAYS = 182;
+
+/** A line of a list, and what its tray tells. */
+export interface AccountLine {
+  id: string;
+  /** The way the money went, or what became of it. */
+  type?: string;
+  outcome?: string;
+  note?: string;
+  amount: string;
+  date: string;
+  details: Pair[];
+}
+
+/** The window in force, and the type or status chosen. */
+export interface ListQuery {
+  from: string;
+  to: string;
+  kind: string;
+}
+
+interface Options<Row> {
+  heading: string;
+  /** Title of a line's details. */
+  about: string;
+  kinds: FilterRules['kinds'];
+  placeholder: string;
+  ask: (query: ListQuery, offset: number) => Observable<ReportReply | LocalReply>;
+  line: (row: Row) => AccountLine;
+  csv: { name: string; ask: (query: ListQuery) => Observable<ReportReply | LocalReply> };
+  pdf?: { name: string; ask: (query: ListQuery) => Observable<SuccessReply<string> | LocalReply> };
+}
+
+/** A list of the virtual account, with its filter and its files. For a page's construction. */
+export function accountList<Row>({ heading, about, kinds, placeholder, ask, line, csv, pdf }: Options<Row>) {
+  const commonService = inject(CommonService);
+  const filter = walletFilter(() => void list.restart());
+  const query = (): ListQuery => {
+    const { from, to, kind } = filter.applied();
+    return {
+      // The backend keeps the clock's time and marks it as UTC.
+      from: from ? `${from}:00Z` : `${getLastThreeMonthDate(DAYS)}T00:00:01`,
+      to: to ? `${to}:59Z` : `${pickerNow()}:59`,
+      kind,
+    };
+  };
+  let received = 0;
+  const list = pagedList<ReportReply | LocalReply, AccountLine>({
+    ask: (page) => {
+      if (!page) received = 0;
+      return ask(query(), received);
+    },
+    rows: ({ columns = [], data }) => {
+      const names = columns.map((name) => name.replaceAll(' ', '_'));
+      const rows = mapColData<Row>(names, data as unknown[][]).map(line);
+      received += rows.length;
+      return rows;
+    },
+    key: ({ id }) => id,
+  });
+  const filtered = computed(() => {
+    const { from, to, kind } = filter.applied();
+    return !!(from || to || kind);
+  });
+
+  return {
+    heading,
+    about,
+    list,
+    filter,
+    filtered,
+    rules: { days: DAYS, exact: true, kinds, placeholder } satisfies FilterRules,
+    chips: computed(() => {
+      const { from, to, kind } = filter.applied();
+      const window = query();
+      return filter.chips(
+        [(from || to) && `${clockTime(window.from)} To ${clockTime(window.to)}`, 'from', 'to'],
+        [kind, 'kind'],
+      );
+    }),
+    openFilter: () => filter.edit({ from: `${getLastThreeMonthDate(DAYS)}T00:00`, to: pickerNow() }),
+    apply: () => filter.apply(),
+    async downloadCsv(): Promise<void> {
+      const reply = await commonService.attempt(csv.ask(query()));
+      if (reply) await commonService.saveCsv(reply, csv.name);
+    },
+    downloadPDF:
+      pdf &&
+      (async (): Promise<void> => {
+        const reply = await commonService.attempt(pdf.ask(query()));
+        if (reply) await commonService.downloadPDF(reply, pdf.name);
+      }),
+  };
+}
+
+export type AccountList = ReturnType<typeof accountList>;
+
+/** The types of a ledger's entries. */
+export const ENTRY_TYPES = [
+  { value: 'CREDIT', text: 'Credit' },
+  { value: 'DEBIT', text: 'Debit' },
+];
+
+const dates = new FormatDatePipe();
+
+/** A moment as the backend's clock showed it, marked as UTC or not at all. */
+export function clockTime(moment?: string | null): string {
+  const marked = moment?.replace(/^([\d-]{10})[ T]([\d:.]+)$/, '$1T$2Z');
+  return [dates.transform(marked, 'dateTime'), dates.transform(marked, 'timeInSec')].filter(Boolean).join(' ');
+}
+
+export const rupees = (amount: Amount): string => money(amount, { zero: '₹0' });
+
+interface Entry {
+  id: string;
+  type: string;
+  amount: Amount;
+  at: string;
+  narration?: string;
+  opening: Amount;
+  closing: Amount;
+}
+
+/** An entry of either ledger. */
+export const ledgerLine = ({ id, type, amount, at, narration, opening, closing }: Entry): AccountLine => ({
+  id,
+  type: type === 'DEBIT' ? 'DEBIT' : 'CREDIT',
+  note: narration,
+  amount: rupees(amount),
+  date: clockTime(at),
+  details: [
+    { label: 'Opening Balance', value: rupees(opening) },
+    { label: 'Closing Balance', value: rupees(closing) },
+    { label: 'TXN ID', value: id, copy: true },
+  ],
+});

@@ -1,0 +1,67 @@
+import { Component, computed, inject } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { ProfileService } from '../../services/profile.service';
+import { BalanceComponent } from '../../ui/balance.component';
+import { AccountDetailsComponent } from './account-details.component';
+import { clockTime } from './account-list';
+import { customerLedger } from './lists';
+import { VirtualAccountComponent } from './virtual-account.component';
+
+/** The virtual account of a customer with tags of other banks. */
+@Component({
+  selector: 'app-non-viva-virtual-wallet',
+  imports: [AccountDetailsComponent, BalanceComponent, VirtualAccountComponent],
+  styles: `
+    p {
+      margin: 8px 0 0;
+      font: var(--t-note);
+      color: var(--orange-red);
+    }
+  `,
+  template: `
+    <app-virtual-account [lists]="lists" (refreshed)="virtualDetails.load()">
+      <app-balance
+        label="Available Balance"
+        plain
+        zero="₹0"
+        [amount]="balance()"
+        [failed]="virtualDetails.failure() !== undefined"
+        (retry)="virtualDetails.load()"
+      />
+      @if (lowSince(); as moment) {
+        <p>Vehicle is under low balance since {{ moment }}</p>
+      }
+      <app-account-details [account]="account" />
+    </app-virtual-account>
+  `,
+})
+@Guarded('non-viva-virtual-wallet.page')
+export class NonVivaVirtualWalletPage {
+  private readonly commonService = inject(CommonService);
+  private readonly profileService = inject(ProfileService);
+
+  protected readonly lists = [customerLedger()];
+  protected readonly account = sessionStore.getJson('userDetails')?.accountDetail;
+  protected readonly virtualDetails = fetched(() =>
+    this.commonService.request(this.profileService.getVirtualDetails()),
+  );
+  protected readonly balance = computed(() => {
+    const reply = this.virtualDetails.value();
+    return reply && (reply.data?.currentBalance ?? 0);
+  });
+  protected readonly lowSince = computed(() => {
+    const { lowBalance, lowBalanceDateTime } = this.virtualDetails.value()?.data ?? {};
+    return lowBalance ? clockTime(lowBalanceDateTime) : '';
+  });
+
+  constructor() {
+    onEnter(() => {
+      void this.lists[0].list.refresh();
+      void this.virtualDetails.load();
+    });
+  }
+}

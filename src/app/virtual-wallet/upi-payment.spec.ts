@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, of, Subject, throwError } from 'rxjs';
+import { sessionStore } from '../../services/core/session-store';
+import { VirtualWalletService } from '../../services/virtual-wallet.service';
+import { openUpiPayment, upiPayment } from './upi-payment';
+
+const told = (txnStatus: string, more: object = {}) => of({ success: true, data: { txnStatus, ...more } });
+
+describe('upiPayment', () => {
+  const getStatus = vi.fn<(id: string) => Observable<unknown>>();
+  const ended = vi.fn();
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    getStatus.mockReset();
+    ended.mockReset();
+    openUpiPayment.keep('U1');
+    TestBed.configureTestingModule({ providers: [{ provide: VirtualWalletService, useValue: { getStatus } }] });
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    sessionStore.clear();
+  });
+
+  function begin() {
+    const payment = TestBed.runInInjectionContext(() => upiPayment(ended));
+    payment.follow('U1', Date.now());
+    return payment;
+  }
+  const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
+
+  it.each<[string, Observable<unknown>]>([
+    ['is still open', told('PENDING')],
+    ['is a word nobody knows', told('DEEMED')],
+    ['is refused', of({ success: false, message: 'Busy' })],
+    ['gets lost', throwError(() => new Error('offline'))],
+  ])('goes on asking while the answer %s, for 150 seconds, and keeps the payment', async (_, answer) => {
+    getStatus.mockReturnValue(answer);
+    const payment = begin();
+    await seconds(149);
+    expect([payment.txnStatus(), getStatus.mock.calls.length]).toEqual(['PENDING', 25]);
+    await seconds(2);
+    expect([payment.txnStatus(), openUpiPayment.get()]).toEqual(['closed', 'U1']);
+    await seconds(60);
+    expect([payment.txnStatus(), getStatus.mock.calls.length]).toEqual(['closed', 26]);
+    expect(ended).not.toHaveBeenCalled();
+
+    getStatus.mockReturnValue(told('SUCCESS'));
+    payment.follow('U1');
+    await seconds(0);
+    expect([payment.txnStatus(), openUpiPayment.get()]).toEqual(['success', undefined]);
+  });
+
+  it.each([
+    ['SUCCESS', {}, 'success', ''],
+    ['SUCCESS', { parentWalletSuccessful: false, remarks: 'Arrives tomorrow' }, 'success', 'Arrives tomorrow'],
+    ['SUCCESS', { parentWalletSuccessful: true, remarks: 'Arrives tomorrow' }, 'success', ''],
+    ['FAILED', { parentWalletSuccessful: false, remarks: 'Declined' }, 'failed', ''],
+  ])('%s with %j ends it', async (word, more, status, remarks) => {
+    getStatus.mockReturnValueOnce(told('PENDING')).mockReturnValue(told(word, more));
+    const payment = begin();
+    await seconds(7);
+    expect([payment.txnStatus(), payment.remarks(), openUpiPayment.get()]).toEqual([status, remarks, undefined]);
+    expect(ended).not.toHaveBeenCalled();
+    await seconds(6);
+    expect(ended).toHaveBeenCalledExactlyOnceWith(word === 'SUCCESS');
+    expect(getStatus).toHaveBeenCalledTimes(2);
+  });
+
+  it('asks once more before it gives up, as a phone stops the clock while the UPI app is open', async () => {
+    getStatus.mockReturnValueOnce(told('PENDING')).mockReturnValue(told('SUCCESS'));
+    const payment = begin();
+    await seconds(0);
+    vi.setSystemTime(Date.now() + 170_000);
+    await seconds(6);
+    expect(payment.txnStatus()).toBe('success');
+  });
+
+  it('drops what belongs to an earlier payment', async () => {
+    const late = new Subject<unknown>();
+    getStatus.mockReturnValueOnce(late).mockReturnValue(told('PENDING'));
+    const payment = begin();
+    payment.reset();
+    openUpiPayment.keep('U2');
+    payment.follow('U2', Date.now());
+    late.next({ success: true, data: { txnStatus: 'FAILED' } });
+    await seconds(7);
+    expect([payment.txnStatus(), openUpiPayment.get()]).toEqual(['PENDING', 'U2']);
+    expect(getStatus.mock.calls).toEqual([['U1'], ['U2'], ['U2']]);
+
+    payment.reset();
+    await seconds(60);
+    expect(getStatus).toHaveBeenCalledTimes(3);
+  });
+});

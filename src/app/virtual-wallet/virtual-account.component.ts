@@ -1,0 +1,95 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, input, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { addIcons } from 'ionicons';
+import { documentTextOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
+import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
+import { ActionDirective } from '../../ui/action.directive';
+import { ChipsComponent } from '../../ui/chips.component';
+import { ListFrameComponent } from '../../ui/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PairsComponent } from '../../ui/pairs.component';
+import { RefresherComponent } from '../../ui/refresher.component';
+import { TransactionRowComponent } from '../../ui/transaction-row.component';
+import { TrayComponent } from '../../ui/tray.component';
+import { FilterFormComponent } from '../../ui/wallet-filter/filter-form.component';
+import type { AccountLine, AccountList } from './account-list';
+
+/** The whole page of a virtual account. The balance and the account's details go between the tags. */
+@Component({
+  selector: 'app-virtual-account',
+  imports: [
+    ActionDirective,
+    ChipsComponent,
+    FilterFormComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    NgTemplateOutlet,
+    PageHeaderComponent,
+    PairsComponent,
+    RefresherComponent,
+    TransactionRowComponent,
+    TrayComponent,
+  ],
+  templateUrl: './virtual-account.component.html',
+  styleUrl: './virtual-account.component.scss',
+})
+@Guarded('virtual-wallet.page')
+export class VirtualAccountComponent {
+  /** One, or several behind tabs. */
+  readonly lists = input.required<readonly AccountList[]>();
+  /** The account can be topped up by UPI. */
+  readonly upi = input(false);
+  readonly pay = output();
+  /** The user asks for everything anew; the list is on its way already. */
+  readonly refreshed = output();
+
+  protected readonly tray = signal<'' | 'account' | 'filter' | 'details'>('');
+  private readonly tab = signal<AccountList | undefined>(undefined);
+  protected readonly current = computed(() => this.lists().find((list) => list === this.tab()) ?? this.lists()[0]);
+  protected readonly chosen = signal<AccountLine | undefined>(undefined);
+  protected readonly backToTop = signal(false);
+
+  protected readonly doRefresh = (): void => {
+    this.tray.set('');
+    this.current().filter.clear();
+    this.refreshed.emit();
+  };
+
+  constructor() {
+    addIcons({ documentTextOutline, downloadOutline, optionsOutline });
+    onEnter(() => this.tray.set(''));
+  }
+
+  protected getScrollPos(scrolled: number): void {
+    this.backToTop.set(scrolled > 30);
+  }
+
+  protected goToTab(list: AccountList): void {
+    this.tab.set(list);
+    this.tray.set('');
+  }
+
+  protected openFilter(): void {
+    this.current().openFilter();
+    this.tray.set('filter');
+  }
+
+  protected getDetails(line: AccountLine): void {
+    this.chosen.set(line);
+    this.tray.set('details');
+  }
+}

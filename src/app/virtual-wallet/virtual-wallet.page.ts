@@ -1,0 +1,88 @@
+import { Component, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { platformName } from '../../platform/device';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { ProfileService } from '../../services/profile.service';
+import { VehicleService } from '../../services/vehicle.service';
+import { VirtualWalletService } from '../../services/virtual-wallet.service';
+import { BalanceComponent } from '../../ui/balance.component';
+import { AccountDetailsComponent } from './account-details.component';
+import { partnerLedger, upiTopUps } from './lists';
+import { VirtualAccountComponent } from './virtual-account.component';
+
+@Component({
+  selector: 'app-virtual-wallet',
+  imports: [AccountDetailsComponent, BalanceComponent, VirtualAccountComponent],
+  template: `
+    <app-virtual-account [lists]="lists()" [upi]="payable()" (pay)="goToUpi()" (refreshed)="load()">
+      <app-balance
+        label="Available Balance"
+        plain
+        zero="₹0"
+        [amount]="balance()"
+        [failed]="partnerData.failure() !== undefined"
+        (retry)="partnerData.load()"
+      />
+      <app-account-details
+        [account]="profile.value()?.data?.accountDetail"
+        [failed]="profile.failure() !== undefined"
+        (retry)="profile.load()"
+      />
+    </app-virtual-account>
+  `,
+})
+@Guarded('virtual-wallet.page')
+export class VirtualWalletPage {
+  private readonly router = inject(Router);
+  private readonly commonService = inject(CommonService);
+  private readonly profileService = inject(ProfileService);
+  private readonly vehicleService = inject(VehicleService);
+  private readonly virtualWalletService = inject(VirtualWalletService);
+
+  private readonly ledger = partnerLedger();
+  private readonly topUps = upiTopUps();
+  protected readonly partnerData = fetched(() => {
+    const mobile = sessionStore.getJson('userDetails')?.mobileNo;
+    return this.commonService.request(this.virtualWalletService.getParentChildDetails(String(mobile)));
+  });
+  protected readonly balance = computed(() => {
+    const reply = this.partnerData.value();
+    return reply && (reply.data?.currentBalance ?? 0);
+  });
+  protected readonly profile = fetched(() => this.commonService.request(this.profileService.getProfileDetails()));
+  private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()));
+  /** The account can be topped up by UPI. */
+  private readonly virtual = computed(
+    () => this.gate.failure() === undefined && this.gate.value()?.data?.data === true,
+  );
+  protected readonly payable = computed(() => this.virtual() && platformName() !== 'web');
+  protected readonly lists = computed(() => (this.virtual() ? [this.ledger, this.topUps] : [this.ledger]));
+
+  constructor() {
+    onEnter(() => {
+      this.load();
+      void this.topUps.list.refresh();
+      void this.ledger.list.refresh();
+      void this.setTagVehicles();
+    });
+  }
+
+  protected load(): void {
+    for (const value of [this.gate, this.partnerData, this.profile]) void value.load();
+  }
+
+  protected goToUpi(): void {
+    this.commonService.dataSent(this.balance());
+    void this.router.navigateByUrl('/tabs/virtual-wallet/upi');
+  }
+
+  /** The dialog that filters wallets offers these. */
+  private async setTagVehicles(): Promise<void> {
+    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
+    if (answer.ok) sessionStore.setJson('tagVehicles', answer.reply.data);
+  }
+}

@@ -1,0 +1,15 @@
+import type { Routes } from '@angular/router';
+
+export const routes: Routes = [
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent: () => import('./virtual-wallet.page').then((file) => file.VirtualWalletPage),
+  },
+  {
+    path: 'filter',
+    loadComponent: () => import('../../ui/wallet-filter/filter.component').then((file) => file.FilterComponent),
+  },
+  { path: 'upi', loadComponent: () => import('./upi.page').then((file) => file.UpiPage) },
+  { path: 'response-upi', loadComponent: () => import('./response.page').then((file) => file.ResponsePage) },
+];
