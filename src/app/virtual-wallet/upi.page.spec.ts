@@ -73,8 +73,8 @@ describe('UpiPage', () => {
   it.each([
     [1234.5, '₹1,234.50'],
     [0, '₹0'],
-    [undefined, '0.0'],
-    ['backToWallet', '0.0'],
+    [undefined, undefined],
+    ['backToWallet', undefined],
   ])('handed %s, shows the balance %s', async (balance, text) => {
     await open(balance);
     expect(page.querySelector('.amount')?.textContent).toBe(text);

@@ -56,7 +56,7 @@ export class UpiPage {
   private readonly handedOver = signal<Amount>(undefined);
   protected readonly balance = computed(() => {
     const balance = this.handedOver();
-    return balance === undefined ? { rupees: '0', paise: '.0' } : moneyParts(balance, { zero: '₹0' });
+    return balance === undefined ? undefined : moneyParts(balance, { zero: '₹0' });
   });
 
   /** Where the user chooses the app on this page: those to choose from. */
