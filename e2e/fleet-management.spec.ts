@@ -19,7 +19,10 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await page.getByRole('checkbox').nth(1).check();
   await expect(page.getByText('1 selected')).toBeVisible();
   await press(page, 'Next');
+  await user.steer({ match: 'fleetManagerIds', times: 1, status: 500, body: { message: 'Not now' } });
   await press(page, 'Create Group');
+  await expect(page.getByText('Not now')).toBeVisible();
+  await press(page, 'Create Group'); // what was filled in is still there
   await press(page, 'OK');
 
   const body = (await user.requests()).find(posted('/fleet/group'))?.body as Record<string, unknown[]>;

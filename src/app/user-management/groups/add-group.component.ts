@@ -111,14 +111,14 @@ export class AddGroupComponent {
   }
 
   protected readonly createGroup = async (): Promise<void> => {
-    await this.commonService.carryOut(
+    const created = await this.commonService.carryOut(
       this.groups.createGroup({
         ...this.texts(),
         fleetManagerIds: this.checkedUsers(),
         fleetVehicleIds: this.checkedVehicles(),
       }),
     );
-    this.leave();
+    if (created) this.leave(); // else what was filled in can be sent again
   };
 
   /** What the server has against a field stands below that field; anything else is told in a toast. */

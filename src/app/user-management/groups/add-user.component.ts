@@ -70,7 +70,7 @@ export class AddUserComponent {
   protected readonly addParticipant = async (): Promise<void> => {
     if (!this.group) return;
     const kind = this.managers ? 'FLEET_MANAGER' : 'VEHICLE';
-    await this.commonService.carryOut(this.groups.addParticipantInGroup(this.checked(), this.group.id, kind));
-    this.back();
+    const asked = this.groups.addParticipantInGroup(this.checked(), this.group.id, kind);
+    if (await this.commonService.carryOut(asked)) this.back();
   };
 }

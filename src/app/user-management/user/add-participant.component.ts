@@ -163,7 +163,7 @@ export class AddParticipantComponent {
         ...(licence && { ulipDriverDetails: licence }),
       }),
     );
-    if (!reply) return this.leave();
+    if (!reply) return; // what was filled in can be sent again
     this.result.set({
       picture: 'success',
       ...(userType === 'DRIVER'
