@@ -4,6 +4,8 @@ import { brotliCompressSync } from 'node:zlib';
 
 const FIRST_SCREEN = 190_000;
 const LATER_SCREEN = 30_000;
+/** The map is no screen: it comes after the text of the ones that show it. */
+const MAP = { file: /trip-map\.component\.ts$/, limit: 45_000 };
 
 interface Output {
   bytes: number;
@@ -49,7 +51,7 @@ const sizes = [
     .map((file) => ({
       name: outputs[file].entryPoint,
       size: Math.round(transfer(file) * ownShare(outputs[file])),
-      limit: LATER_SCREEN,
+      limit: MAP.file.test(outputs[file].entryPoint ?? '') ? MAP.limit : LATER_SCREEN,
     }))
     .sort((a, b) => b.size - a.size),
 ];
