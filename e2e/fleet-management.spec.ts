@@ -48,7 +48,8 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
   await page.getByLabel('Full name *').fill('Asha Verma');
   await page.getByLabel('Mobile No *').fill('9000000001');
   await page.getByLabel('Email *').fill('asha@example.in');
-  await page.getByRole('checkbox').check();
+  await page.getByRole('checkbox').click();
+  await expect(page.getByRole('checkbox')).toBeChecked();
   await page.getByLabel('Driving License Number *').fill('mh1220110012345');
   await page.getByLabel('Date of Birth *').fill('1990-02-28');
   await press(page, 'Verify Driver Details');

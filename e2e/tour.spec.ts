@@ -2,7 +2,6 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type * as Axe from 'axe-core';
-import { backendOrigin } from './addresses.ts';
 import { expect, failRequests, openAt, test, type User } from './fixtures.ts';
 import type { Stop } from './tour/stop.ts';
 
@@ -28,9 +27,28 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       if (message.type() === 'error' && !text.startsWith('Failed to load resource')) faults.push(text);
     });
     const underWay = new Set<unknown>();
-    page.on('request', (request) => request.url().startsWith(backendOrigin) && underWay.add(request));
-    page.on('requestfinished', (request) => underWay.delete(request));
-    page.on('requestfailed', (request) => underWay.delete(request));
+    let changed = 0;
+    const count = (change: (request: unknown) => unknown) => (request: unknown) => {
+      change(request);
+      changed = Date.now();
+    };
+    page.on(
+      'request',
+      count((request) => underWay.add(request)),
+    );
+    page.on(
+      'requestfinished',
+      count((request) => underWay.delete(request)),
+    );
+    page.on(
+      'requestfailed',
+      count((request) => underWay.delete(request)),
+    );
+    /** A screen shows, or the bank's page, and nothing has been asked for a moment. */
+    const settled = async () => {
+      await page.locator('.ion-page:not(.ion-page-invisible), button').filter({ visible: true }).first().waitFor();
+      await expect.poll(() => underWay.size === 0 && Date.now() - changed > 200, { intervals: [50] }).toBe(true);
+    };
     // The narrowest phone; and tall, since what is scrolled out of sight is not checked for contrast.
     await page.setViewportSize({ width: 320, height: 2400 });
 
@@ -39,7 +57,10 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       faults.length = 0;
       const user = as && (await signIn(as));
       const way = [() => openAt(page, at), ...steps.map((step) => () => step(page))];
-      for (const step of way.slice(0, -1)) await step();
+      for (const step of way.slice(0, -1)) {
+        await step();
+        await settled();
+      }
       await dawn(page, user);
       await way.at(-1)?.();
 
