@@ -1,6 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PairsComponent } from '../../ui/pairs.component';
 import { ReadableDirective } from '../../ui/readable.directive';
@@ -17,7 +16,7 @@ import { ReadableDirective } from '../../ui/readable.directive';
     }
   `,
   template: `
-    <app-page-header heading="Raise Dispute" [back]="back" />
+    <app-page-header heading="Raise Dispute" back="/tabs/home" />
     <ion-content appReadable>
       <div class="page">
         <section class="panel"><app-pairs [pairs]="transaction" /></section>
@@ -31,8 +30,6 @@ import { ReadableDirective } from '../../ui/readable.directive';
   `,
 })
 export class RaiseDisputePage {
-  private readonly nav = inject(NavController);
-
   protected readonly transaction = [
     { label: 'Time', value: '15 Jan 2022 17:36' },
     { label: 'Security Deposit', value: '₹0' },
@@ -50,6 +47,4 @@ export class RaiseDisputePage {
     { label: 'Remark', value: 'test' },
     { label: 'Txn_amount', value: '5' },
   ];
-
-  protected readonly back = (): void => this.nav.back();
 }

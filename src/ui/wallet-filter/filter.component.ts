@@ -21,7 +21,7 @@ import { PageHeaderComponent } from '../page-header.component';
     }
   `,
   template: `
-    <app-page-header heading="Filter" [back]="back"><app-avatar slot="end" [name]="name" /></app-page-header>
+    <app-page-header heading="Filter" [back]="list"><app-avatar slot="end" [name]="name" /></app-page-header>
     <ion-content>
       <div class="page">
         <section class="panel">
@@ -40,11 +40,13 @@ import { PageHeaderComponent } from '../page-header.component';
   `,
 })
 export class FilterComponent {
-  private readonly location = inject(Location);
   protected readonly name = sessionStore.getJson('userDetails')?.userName;
   protected readonly groups = [
     { heading: 'Vehicle', choices: ['Vehicle Number'] },
     { heading: 'Transactions type', choices: ['Credit', 'Debit'] },
   ];
-  protected readonly back = (): void => this.location.back();
+  /** The list that the filter belongs to stands one step up. */
+  protected readonly list = inject(Location)
+    .path()
+    .replace(/\/filter.*/, '');
 }

@@ -8,7 +8,7 @@ import { type Result, ResultComponent } from '../../../ui/result.component';
   selector: 'app-ticket-failed',
   imports: [IonContent, PageHeaderComponent, ResultComponent],
   template: `
-    <app-page-header heading="Raise a Dispute" [back]="back" />
+    <app-page-header heading="Raise a Dispute" back="/tabs/wallet" />
     <ion-content>
       <app-result [result]="result" button="Back to Wallet" (leave)="nav.navigateBack('/tabs/wallet')" />
     </ion-content>
@@ -21,6 +21,4 @@ export class FailedComponent {
     heading: 'Transaction Failed',
     text: 'Please try again after sometime.',
   };
-
-  protected readonly back = (): void => this.nav.back();
 }

@@ -8,7 +8,7 @@ import { type Result, ResultComponent } from '../../../ui/result.component';
   selector: 'app-ticket-success',
   imports: [IonContent, PageHeaderComponent, ResultComponent],
   template: `
-    <app-page-header heading="Raise a Dispute" [back]="back" />
+    <app-page-header heading="Raise a Dispute" back="/tabs/wallet" />
     <ion-content>
       <app-result [result]="result" button="Back to Wallet" (leave)="nav.navigateBack('/tabs/wallet')" />
     </ion-content>
@@ -22,6 +22,4 @@ export class SuccessComponent {
     heading: 'Dispute this Transaction',
     text: 'Thank you for raising this dispute. We’ll be in touch!',
   };
-
-  protected readonly back = (): void => this.nav.back();
 }
