@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { sessionStore } from '../services/core/session-store';
-import { AttachmentFormComponent } from '../ui/attachment-form.component';
+import { AttachmentFormComponent } from '../ui/documents/attachment-form.component';
 
 /** A dialog that takes one document for a ticket or a dispute. */
 @Component({

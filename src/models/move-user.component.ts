@@ -7,8 +7,8 @@ import { Guarded } from '../services/core/faults';
 import type { FleetGroup } from '../services/fleet.records';
 import { GroupsService } from '../services/groups.service';
 import type { Id } from '../services/records';
-import { PickOneComponent } from '../ui/pick-one.component';
-import { wholeList } from '../ui/whole-list';
+import { PickOneComponent } from '../ui/lists/pick-one.component';
+import { wholeList } from '../ui/lists/whole-list';
 
 /** Moves a fleet manager or a vehicle to another group. Closes with "confirm" once that is done. */
 @Component({

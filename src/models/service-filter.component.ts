@@ -8,10 +8,10 @@ import { CommonService } from '../services/common.service';
 import { getLastThreeMonthDate } from '../services/core/dates';
 import { Guarded } from '../services/core/faults';
 import { VehicleService } from '../services/vehicle.service';
-import type { DateWindow } from '../ui/date-window';
-import { DateWindowComponent } from '../ui/date-window.component';
-import { PageHeaderComponent } from '../ui/page-header.component';
-import { type Option, PickerFieldComponent } from '../ui/picker-field.component';
+import type { DateWindow } from '../ui/forms/date-window';
+import { DateWindowComponent } from '../ui/forms/date-window.component';
+import { PageHeaderComponent } from '../ui/page/page-header.component';
+import { type Option, PickerFieldComponent } from '../ui/forms/picker-field.component';
 
 /** What the dialog closes with. Only "confirm" carries a choice. */
 export interface ServiceFilterChoice {

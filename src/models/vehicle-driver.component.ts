@@ -6,9 +6,9 @@ import { CommonService } from '../services/common.service';
 import { Guarded } from '../services/core/faults';
 import type { Id } from '../services/records';
 import { UsersService } from '../services/users.service';
-import { PickOneComponent } from '../ui/pick-one.component';
-import { addVehicleIcons } from '../ui/vehicle-icon';
-import { wholeList } from '../ui/whole-list';
+import { PickOneComponent } from '../ui/lists/pick-one.component';
+import { addVehicleIcons } from '../ui/vehicles/vehicle-icon';
+import { wholeList } from '../ui/lists/whole-list';
 
 /** Gives a vehicle to a driver, or a driver to a vehicle. Closes with "confirm" once that is done. */
 @Component({

@@ -10,10 +10,10 @@ import { Guarded } from '../services/core/faults';
 import { wholeFile } from '../services/core/files';
 import { sessionStore } from '../services/core/session-store';
 import { WalletService } from '../services/wallet.service';
-import { type DateWindow, windowProblem } from '../ui/date-window';
-import { DateWindowComponent } from '../ui/date-window.component';
-import { PageHeaderComponent } from '../ui/page-header.component';
-import { PickerFieldComponent } from '../ui/picker-field.component';
+import { type DateWindow, windowProblem } from '../ui/forms/date-window';
+import { DateWindowComponent } from '../ui/forms/date-window.component';
+import { PageHeaderComponent } from '../ui/page/page-header.component';
+import { PickerFieldComponent } from '../ui/forms/picker-field.component';
 
 /** What the dialog closes with. Only "confirm" carries a choice. */
 export interface WalletFilterResult {

@@ -28,7 +28,7 @@ export class AboutTalesoPage {
   /** Few visitors open these texts, and all wait for the first page: so they are fetched when they are asked for. */
   protected async get(name: string): Promise<void> {
     const view = name === 'terms' || name === 'contact' ? name : 'policy';
-    const files = Promise.all([import('../../ui/article-page.component'), import('./legal-texts')]);
+    const files = Promise.all([import('../../ui/page/article-page.component'), import('./legal-texts')]);
     const answer = await this.commonService.request(files, { loader: true });
     if (!answer.ok) return this.commonService.errorToast(answer.text);
     const [{ ArticlePageComponent }, texts] = answer.reply;

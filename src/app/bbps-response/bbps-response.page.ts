@@ -6,8 +6,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type BbpsStatusReply, BbpsService, type BillPayment } from '../../services/bbps.service';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { type Result, ResultComponent } from '../../ui/result.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { type Result, ResultComponent } from '../../ui/page/result.component';
 
 const TEXTS: Record<BbpsStatusReply['status'], Result> = {
   SUCCESS: { picture: 'success', heading: 'Transaction successful', text: 'Thank you for your payment.' },

@@ -15,12 +15,12 @@ import { routeData } from '../../services/core/hand-off';
 import type { Id } from '../../services/records';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
-import { ActionDirective } from '../../ui/action.directive';
-import { EmptyComponent } from '../../ui/empty.component';
-import { FailedComponent } from '../../ui/failed.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { RefresherComponent } from '../../ui/refresher.component';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { ActionDirective } from '../../ui/page/action.directive';
+import { EmptyComponent } from '../../ui/page/empty.component';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 /** Whose documents are shown. */
 interface DocumentListHandoff {

@@ -11,13 +11,13 @@ import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { UpdateCheck } from '../../services/core/update-check';
 import { VehicleService } from '../../services/vehicle.service';
-import { BalanceComponent } from '../../ui/balance.component';
-import { EmptyComponent } from '../../ui/empty.component';
-import { FailedComponent } from '../../ui/failed.component';
-import { HomeHeaderComponent } from '../../ui/home-header.component';
-import { ReadableDirective } from '../../ui/readable.directive';
-import { RefresherComponent } from '../../ui/refresher.component';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { BalanceComponent } from '../../ui/money/balance.component';
+import { EmptyComponent } from '../../ui/page/empty.component';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { HomeHeaderComponent } from '../../ui/page/home-header.component';
+import { ReadableDirective } from '../../ui/page/readable.directive';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { type LedgerVehicle, ThresholdLedgerComponent } from '../../ui/threshold-ledger/threshold-ledger.component';
 
 /** A driver's home: the own vehicle, what may be spent with it, and what was. */

@@ -12,11 +12,11 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { Id } from '../../services/records';
-import { ActionDirective } from '../../ui/action.directive';
-import { FieldProblemDirective } from '../../ui/field-problem.directive';
-import { KeepDirective, lettersAndDigits } from '../../ui/keep.directive';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
+import { ActionDirective } from '../../ui/page/action.directive';
+import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
+import { KeepDirective, lettersAndDigits } from '../../ui/forms/keep.directive';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 
 /** Ten characters in all: an older number has one digit and three letters, a newer one two and two. */
 const VRN = /^(?=.{10}$)[a-z]{2}\d{1,2}[a-z]{0,3}\d{4}$/i;

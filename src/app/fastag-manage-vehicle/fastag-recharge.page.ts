@@ -19,13 +19,13 @@ import { sessionStore } from '../../services/core/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagBillDetails } from '../../services/fastag.records';
 import type { Id } from '../../services/records';
-import { ActionDirective } from '../../ui/action.directive';
-import { AmountDirective } from '../../ui/amount.directive';
-import { FailedComponent } from '../../ui/failed.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { PairsComponent } from '../../ui/pairs.component';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
-import { ProblemDirective } from '../../ui/problem.directive';
+import { ActionDirective } from '../../ui/page/action.directive';
+import { AmountDirective } from '../../ui/forms/amount.directive';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { PairsComponent } from '../../ui/page/pairs.component';
+import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
+import { ProblemDirective } from '../../ui/forms/problem.directive';
 import { payable } from './payable';
 
 /** Puts money on the tag of a vehicle, whichever bank issued it. */

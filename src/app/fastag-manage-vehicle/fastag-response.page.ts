@@ -6,9 +6,9 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { paymentResult } from '../../ui/payment-result';
-import { ResultComponent } from '../../ui/result.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { paymentResult } from '../../ui/money/payment-result';
+import { ResultComponent } from '../../ui/page/result.component';
 import { rechargeOutcome, rechargeResult } from './recharge-result';
 
 /** What became of a tag's recharge: whether the bank took the payment, and whether the tag was credited. */

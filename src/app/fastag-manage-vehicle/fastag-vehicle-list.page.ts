@@ -8,11 +8,11 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
-import { ListFrameComponent } from '../../ui/list-frame.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { pagedList } from '../../ui/paged-list';
-import { RefresherComponent } from '../../ui/refresher.component';
-import { addVehicleIcons, vehicleIcon } from '../../ui/vehicle-icon';
+import { ListFrameComponent } from '../../ui/lists/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { pagedList } from '../../ui/lists/paged-list';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
 
 @Component({
   selector: 'app-fastag-vehicle-list',

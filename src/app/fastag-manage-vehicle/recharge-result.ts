@@ -3,7 +3,7 @@ import type { Answer } from '../../services/core/answer';
 import type { FastagPaymentStatus } from '../../services/fastag.records';
 import type { SuccessReply } from '../../services/replies';
 import type { PaymentOutcome } from '../../services/wallet.service';
-import type { Result, Step } from '../../ui/result.component';
+import type { Result, Step } from '../../ui/page/result.component';
 import { rechargeState } from './recharge-state';
 
 interface Outcome {

@@ -1,5 +1,5 @@
 import type { FastagPaymentStatus } from '../../services/fastag.records';
-import type { PaymentState } from '../../ui/transaction-row.component';
+import type { PaymentState } from '../../ui/money/transaction-row.component';
 
 /** A recharge is paid at the bank and then credited by the bill-payment network; either may go wrong. */
 export function rechargeState({ pgTransactionStatus, bbpsTransactionStatus }: FastagPaymentStatus): PaymentState {

@@ -7,8 +7,8 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument } from '../../services/fastag.records';
-import { DocumentSlotComponent } from '../../ui/document-slot.component';
-import { Modals } from '../../ui/modals';
+import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
+import { Modals } from '../../ui/page/modals';
 
 const RULES = { dots: true, sizeText: 'Please ensure file size is not more than 5MB.' };
 

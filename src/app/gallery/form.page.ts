@@ -5,14 +5,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { onlyAmount } from '../../ui/amount.directive';
-import { DateWindowComponent } from '../../ui/date-window.component';
-import { DocumentSlotComponent } from '../../ui/document-slot.component';
-import { FieldProblemDirective } from '../../ui/field-problem.directive';
-import { KeepDirective } from '../../ui/keep.directive';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
-import { WizardStepComponent } from '../../ui/wizard-step.component';
+import { onlyAmount } from '../../ui/forms/amount.directive';
+import { DateWindowComponent } from '../../ui/forms/date-window.component';
+import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
+import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
+import { KeepDirective } from '../../ui/forms/keep.directive';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
+import { WizardStepComponent } from '../../ui/page/wizard-step.component';
 
 const states = ['Andhra Pradesh', 'Gujarat', 'Karnataka', 'Madhya Pradesh', 'Maharashtra', 'Rajasthan', 'Tamil Nadu'];
 

@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { LogoComponent } from '../../ui/logo.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { LogoComponent } from '../../ui/page/logo.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
 
 @Component({
   selector: 'app-gallery',

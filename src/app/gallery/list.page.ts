@@ -6,12 +6,12 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { money } from '../../services/core/amounts';
-import { ListFrameComponent } from '../../ui/list-frame.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { pagedList } from '../../ui/paged-list';
-import { RefresherComponent } from '../../ui/refresher.component';
-import { SearchBoxComponent } from '../../ui/search-box.component';
-import { TransactionRowComponent } from '../../ui/transaction-row.component';
+import { ListFrameComponent } from '../../ui/lists/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { pagedList } from '../../ui/lists/paged-list';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { SearchBoxComponent } from '../../ui/lists/search-box.component';
+import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
 
 const rowCount = 1200;
 

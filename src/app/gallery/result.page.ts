@@ -2,8 +2,8 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { type Result, ResultComponent } from '../../ui/result.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { type Result, ResultComponent } from '../../ui/page/result.component';
 
 const id = { label: 'Your Transaction ID:', value: 'PG2707091435120094', copy: true };
 const results: Record<string, Result> = {

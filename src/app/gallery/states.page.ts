@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EmptyComponent } from '../../ui/empty.component';
-import { FailedComponent } from '../../ui/failed.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { EmptyComponent } from '../../ui/page/empty.component';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 @Component({
   selector: 'app-gallery-states',

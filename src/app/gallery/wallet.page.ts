@@ -7,13 +7,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, downloadOutline, optionsOutline, shareSocialOutline } from 'ionicons/icons';
-import { ChipsComponent } from '../../ui/chips.component';
-import { filterState } from '../../ui/filter-state';
-import { PadKeyComponent } from '../../ui/pad-key.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { type Pair, PairsComponent } from '../../ui/pairs.component';
-import { TransactionRowComponent } from '../../ui/transaction-row.component';
-import { TrayComponent } from '../../ui/tray.component';
+import { ChipsComponent } from '../../ui/lists/chips.component';
+import { filterState } from '../../ui/lists/filter-state';
+import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
+import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
+import { TrayComponent } from '../../ui/page/tray.component';
 
 @Component({
   selector: 'app-gallery-wallet',

@@ -7,8 +7,8 @@ import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { onboardingService } from '../../services/onboarding.service';
 import type { GroupPayment } from '../../services/wallet.records';
 import { groupPaymentOutcome, WalletService } from '../../services/wallet.service';
-import { paymentResult } from '../../ui/payment-result';
-import { type Result, ResultComponent } from '../../ui/result.component';
+import { paymentResult } from '../../ui/money/payment-result';
+import { type Result, ResultComponent } from '../../ui/page/result.component';
 
 /** What became of the recharge of an expense group or account. */
 @Component({

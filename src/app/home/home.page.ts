@@ -22,9 +22,9 @@ import { ProfileService } from '../../services/profile.service';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { WalletService } from '../../services/wallet.service';
-import { BalanceComponent } from '../../ui/balance.component';
-import { HomeHeaderComponent } from '../../ui/home-header.component';
-import { tagStatusHue } from '../../ui/tag-status';
+import { BalanceComponent } from '../../ui/money/balance.component';
+import { HomeHeaderComponent } from '../../ui/page/home-header.component';
+import { tagStatusHue } from '../../ui/vehicles/tag-status';
 import { CustomerCountsComponent } from './customer-counts.component';
 import { DisputeCardComponent } from './dispute-card.component';
 

@@ -6,9 +6,9 @@ import { Guarded } from '../../services/core/faults';
 import { openPayment } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { paymentOutcome, WalletService } from '../../services/wallet.service';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { paymentResult } from '../../ui/payment-result';
-import { ResultComponent } from '../../ui/result.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { paymentResult } from '../../ui/money/payment-result';
+import { ResultComponent } from '../../ui/page/result.component';
 
 /** What became of a wallet top-up. In a browser the bank may bring all payers here. */
 @Component({

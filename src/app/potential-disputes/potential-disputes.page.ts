@@ -12,15 +12,15 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import type { HelpdeskTopic } from '../../services/helpdesk.records';
 import { MyEvent } from '../../services/myevent.services';
-import { EmptyComponent } from '../../ui/empty.component';
-import { FailedComponent } from '../../ui/failed.component';
+import { EmptyComponent } from '../../ui/page/empty.component';
+import { FailedComponent } from '../../ui/page/failed.component';
 import { DisputeStatusComponent } from '../../ui/helpdesk/dispute-status.component';
 import { DISPUTE_REASONS, TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
 import { TopicGroupComponent } from '../../ui/helpdesk/topic-group.component';
-import { PadKeyComponent } from '../../ui/pad-key.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { RefresherComponent } from '../../ui/refresher.component';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { DoubleDebitsComponent } from './double-debits.component';
 
 /** Disputes that the user raises, follows, or is offered because a toll seems to have been debited twice. */

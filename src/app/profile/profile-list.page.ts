@@ -11,9 +11,9 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { type OwnerProfile, ProfileService } from '../../services/profile.service';
 import type { ProfileHandoff } from '../../services/records';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { FailedComponent } from '../../ui/failed.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { AvatarComponent } from '../../ui/page/avatar.component';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
 
 @Component({
   selector: 'app-profile-list',

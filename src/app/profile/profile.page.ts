@@ -31,8 +31,8 @@ import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { EventEmitterService } from '../../services/event-emitter.service';
 import type { ProfileHandoff, UserDetails } from '../../services/records';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { AvatarComponent } from '../../ui/page/avatar.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { roleLabel } from './role-label';
 
 @Component({

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { PairsComponent } from '../../ui/pairs.component';
-import { ReadableDirective } from '../../ui/readable.directive';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { PairsComponent } from '../../ui/page/pairs.component';
+import { ReadableDirective } from '../../ui/page/readable.directive';
 
 /** An example of a raised dispute: it reads and sends nothing. */
 @Component({

@@ -2,11 +2,11 @@ import { Component, computed, input, output } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { EntityType } from '../../services/onboarding.records';
-import { FieldProblemDirective } from '../../ui/field-problem.directive';
-import { KeepDirective } from '../../ui/keep.directive';
+import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
+import { KeepDirective } from '../../ui/forms/keep.directive';
 import { lowerCase, upperCase } from '../../ui/onboarding/rules';
 import { StateCityComponent } from '../../ui/onboarding/state-city.component';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
+import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import type { BasicInfoForm } from './basic-info';
 
 const COMPANY = {

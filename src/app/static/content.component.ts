@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { onHardwareBack } from '../../services/core/page-life';
 import { type ContentPage, ProfileService } from '../../services/profile.service';
-import { ArticlePageComponent } from '../../ui/article-page.component';
+import { ArticlePageComponent } from '../../ui/page/article-page.component';
 
 /** A text that the backend keeps. */
 @Component({

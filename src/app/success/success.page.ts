@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { type Result, ResultComponent } from '../../ui/result.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { type Result, ResultComponent } from '../../ui/page/result.component';
 
 @Component({
   selector: 'app-success',

@@ -1,6 +1,6 @@
 import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import type { TagVehicleRow } from '../../services/vehicle.records';
-import { tagStatusHue } from '../../ui/tag-status';
+import { tagStatusHue } from '../../ui/vehicles/tag-status';
 import type { ListedVehicle, VehicleNote } from '../../ui/vehicles/vehicle-card.component';
 
 export interface CustomerVehicle extends ListedVehicle {

@@ -8,11 +8,11 @@ import { CONSTANTS } from '../../services/constants';
 import { Guarded } from '../../services/core/faults';
 import { FcmService, type Notification } from '../../services/fcm.service';
 import { FormatDatePipe } from '../../pipes/format-date.pipe';
-import { BackToTopComponent } from '../../ui/back-to-top.component';
-import { ListFrameComponent } from '../../ui/list-frame.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { pagedList } from '../../ui/paged-list';
-import { ReadableDirective } from '../../ui/readable.directive';
+import { BackToTopComponent } from '../../ui/lists/back-to-top.component';
+import { ListFrameComponent } from '../../ui/lists/list-frame.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { pagedList } from '../../ui/lists/paged-list';
+import { ReadableDirective } from '../../ui/page/readable.directive';
 
 const SIZE = 10;
 

@@ -10,11 +10,11 @@ import { Guarded } from '../../services/core/faults';
 import { onHardwareBack } from '../../services/core/page-life';
 import type { HelpdeskTopic } from '../../services/helpdesk.records';
 import { MyEvent } from '../../services/myevent.services';
-import { FailedComponent } from '../../ui/failed.component';
+import { FailedComponent } from '../../ui/page/failed.component';
 import { DISPUTE_REASONS, TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
 import { TopicGroupComponent } from '../../ui/helpdesk/topic-group.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 /** The helpdesk's door: the user's tickets, and the topics for a new one. */
 @Component({

@@ -3,8 +3,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { Observable, Subscription } from 'rxjs';
 import { failureText } from '../../services/core/answer';
-import { KeepDirective } from '../../ui/keep.directive';
-import { ProblemDirective } from '../../ui/problem.directive';
+import { KeepDirective } from '../../ui/forms/keep.directive';
+import { ProblemDirective } from '../../ui/forms/problem.directive';
 
 export interface Suggestion<T> {
   value: T;

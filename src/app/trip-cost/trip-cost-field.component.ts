@@ -5,7 +5,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
-import { AmountDirective } from '../../ui/amount.directive';
+import { AmountDirective } from '../../ui/forms/amount.directive';
 import { isCost } from './cost';
 
 /** The planned cost. It comes from the toll estimate, so changing it by hand is asked about first. */

@@ -15,9 +15,9 @@ import { addIcons } from 'ionicons';
 import { locationSharp } from 'ionicons/icons';
 import * as leaflet from 'leaflet/dist/leaflet-src.esm.js';
 import { environment } from '../../environments/environment';
-import { type Pair, PairsComponent } from '../../ui/pairs.component';
-import { toll } from '../../ui/toll-icon';
-import { TrayComponent } from '../../ui/tray.component';
+import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
+import { toll } from '../../ui/vehicles/toll-icon';
+import { TrayComponent } from '../../ui/page/tray.component';
 import { type MapPlaza, plazaNear, type TripRoute } from './trip-route';
 import { rupees } from './trip-texts';
 

@@ -7,13 +7,13 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { sessionStore } from '../../services/core/session-store';
 import { TripService } from '../../services/trip.service';
-import { ActionDirective } from '../../ui/action.directive';
-import { pickerNow, windowProblem } from '../../ui/date-window';
-import { DateWindowComponent } from '../../ui/date-window.component';
-import { FailedComponent } from '../../ui/failed.component';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
-import { ProblemDirective } from '../../ui/problem.directive';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { ActionDirective } from '../../ui/page/action.directive';
+import { pickerNow, windowProblem } from '../../ui/forms/date-window';
+import { DateWindowComponent } from '../../ui/forms/date-window.component';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
+import { ProblemDirective } from '../../ui/forms/problem.directive';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { LAST_MOMENT } from './trip-fields';
 
 /** The report of all trips, as a file. The backend tells which filters it takes. */

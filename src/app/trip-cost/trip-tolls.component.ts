@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { toll } from '../../ui/toll-icon';
+import { toll } from '../../ui/vehicles/toll-icon';
 import type { PassedPlaza, TripPlaza } from '../../services/trip.records';
 import { rupees } from './trip-texts';
 

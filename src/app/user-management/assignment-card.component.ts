@@ -4,8 +4,8 @@ import { CommonService } from '../../services/common.service';
 import type { VehicleDriverMappingRequest } from '../../services/fleet.records';
 import { UsersService } from '../../services/users.service';
 import { VehicleDriverComponent } from '../../models/vehicle-driver.component';
-import { BadgeRowComponent } from '../../ui/badge-row.component';
-import { Modals } from '../../ui/modals';
+import { BadgeRowComponent } from '../../ui/lists/badge-row.component';
+import { Modals } from '../../ui/page/modals';
 import type { FleetRights } from './fleet-rights';
 
 /** The vehicle of a driver, or the driver of a vehicle, and what the role may change about that. */

@@ -1,9 +1,9 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Fetched } from '../../services/core/fetched';
-import { FailedComponent } from '../../ui/failed.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { SkeletonRowsComponent } from '../../ui/skeleton-rows.component';
+import { FailedComponent } from '../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 /** What stands around a record: the way back, and what is said when it could not be read. */
 @Component({

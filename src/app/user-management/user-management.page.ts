@@ -5,7 +5,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
 
 const HERE = '/tabs/fleet-management/';
 

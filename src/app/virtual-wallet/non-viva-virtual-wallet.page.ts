@@ -5,7 +5,7 @@ import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
-import { BalanceComponent } from '../../ui/balance.component';
+import { BalanceComponent } from '../../ui/money/balance.component';
 import { AccountDetailsComponent } from './account-details.component';
 import { clockTime } from './account-list';
 import { customerLedger } from './lists';

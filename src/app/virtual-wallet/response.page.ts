@@ -6,9 +6,9 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { TEXTS } from '../../ui/payment-result';
-import { type Result, ResultComponent } from '../../ui/result.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { TEXTS } from '../../ui/money/payment-result';
+import { type Result, ResultComponent } from '../../ui/page/result.component';
 import { openUpiPayment, STEP } from './upi-payment';
 
 /** What became of a UPI payment, for those whom the payment's own link brings back. */

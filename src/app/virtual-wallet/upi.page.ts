@@ -13,13 +13,13 @@ import { Guarded } from '../../services/core/faults';
 import { payAgain } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { ActionDirective } from '../../ui/action.directive';
-import { AmountDirective } from '../../ui/amount.directive';
-import { PadKeyComponent } from '../../ui/pad-key.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { TEXTS } from '../../ui/payment-result';
-import { type Result, ResultComponent } from '../../ui/result.component';
-import { TrayComponent } from '../../ui/tray.component';
+import { ActionDirective } from '../../ui/page/action.directive';
+import { AmountDirective } from '../../ui/forms/amount.directive';
+import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { TEXTS } from '../../ui/money/payment-result';
+import { type Result, ResultComponent } from '../../ui/page/result.component';
+import { TrayComponent } from '../../ui/page/tray.component';
 import { openUpiPayment, upiPayment } from './upi-payment';
 
 /** Puts money into the virtual account from a UPI app. */

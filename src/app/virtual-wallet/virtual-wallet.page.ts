@@ -9,7 +9,7 @@ import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { BalanceComponent } from '../../ui/balance.component';
+import { BalanceComponent } from '../../ui/money/balance.component';
 import { AccountDetailsComponent } from './account-details.component';
 import { partnerLedger, upiTopUps } from './lists';
 import { VirtualAccountComponent } from './virtual-account.component';

@@ -8,9 +8,9 @@ import { wholeFile } from '../../services/core/files';
 import { report } from '../../services/core/report-runner';
 import { sessionStore } from '../../services/core/session-store';
 import { WalletService } from '../../services/wallet.service';
-import { type DateWindow, pickerNow, windowProblem } from '../../ui/date-window';
-import { DateWindowComponent } from '../../ui/date-window.component';
-import { PickerFieldComponent } from '../../ui/picker-field.component';
+import { type DateWindow, pickerNow, windowProblem } from '../../ui/forms/date-window';
+import { DateWindowComponent } from '../../ui/forms/date-window.component';
+import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 
 const TYPES = ['Transaction Report', 'Consolidated Report'];
 const RULES = { unequal: true };

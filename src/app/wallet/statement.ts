@@ -6,7 +6,7 @@ import { fetched } from '../../services/core/fetched';
 import type { RespDataReply } from '../../services/replies';
 import type { TxnType, WalletStatementRecord } from '../../services/wallet.records';
 import { disputeState, type DisputeState, WalletService } from '../../services/wallet.service';
-import { pagedList } from '../../ui/paged-list';
+import { pagedList } from '../../ui/lists/paged-list';
 import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from '../../ui/wallet-filter/filter';
 import { statementLine } from './lines';
 

@@ -4,8 +4,8 @@ import { shareSocialOutline } from 'ionicons/icons';
 import { platformName } from '../../platform/device';
 import type { PgTxnRecord } from '../../services/wallet.records';
 import { WalletService } from '../../services/wallet.service';
-import { PadKeyComponent } from '../../ui/pad-key.component';
-import { type Pair, PairsComponent } from '../../ui/pairs.component';
+import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 
 const HUES: Readonly<Record<string, string>> = { Success: 'var(--green)', Failed: 'var(--red)' };
 

@@ -5,7 +5,7 @@ import { mapColData, report } from '../../services/core/report-runner';
 import { sessionStore } from '../../services/core/session-store';
 import type { PgTxnRecord } from '../../services/wallet.records';
 import { WalletService } from '../../services/wallet.service';
-import { pagedList } from '../../ui/paged-list';
+import { pagedList } from '../../ui/lists/paged-list';
 import { chipsOf, type FilterRules, walletFilter, windowOf } from '../../ui/wallet-filter/filter';
 import { topUpLine } from './lines';
 

@@ -8,8 +8,8 @@ import { Guarded } from '../../services/core/faults';
 import { sessionStore } from '../../services/core/session-store';
 import type { WalletStatementRecord } from '../../services/wallet.records';
 import { type DisputeState, WalletService } from '../../services/wallet.service';
-import { PadKeyComponent } from '../../ui/pad-key.component';
-import { type Pair, PairsComponent } from '../../ui/pairs.component';
+import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 
 /** One line of the statement, and what can be done with it. */
 @Component({

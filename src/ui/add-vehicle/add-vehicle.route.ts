@@ -1,5 +1,5 @@
 import type { Route } from '@angular/router';
-import type { Option } from '../picker-field.component';
+import type { Option } from '../forms/picker-field.component';
 import type { NumberRules } from './registry-check';
 
 /** How adding a vehicle differs between the lists. */

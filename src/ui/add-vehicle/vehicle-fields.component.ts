@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { PickerFieldComponent } from '../picker-field.component';
+import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { VehicleForm } from './vehicle-form';
 import { VehicleNumbersComponent } from './vehicle-numbers.component';
 

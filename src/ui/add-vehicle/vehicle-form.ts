@@ -3,8 +3,8 @@ import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session-store';
 import type { VehicleAddRequest, VehicleRegistryRecord } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
-import type { Pair } from '../pairs.component';
-import type { Option } from '../picker-field.component';
+import type { Pair } from '../page/pairs.component';
+import type { Option } from '../forms/picker-field.component';
 import { type NumberRules, registryCheck } from './registry-check';
 
 const REGISTRY: readonly [label: string, member: keyof VehicleRegistryRecord][] = [

@@ -5,9 +5,9 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { onHardwareBack } from '../../services/core/page-life';
-import { ActionDirective } from '../action.directive';
-import { PageHeaderComponent } from '../page-header.component';
-import { type Pair, PairsComponent } from '../pairs.component';
+import { ActionDirective } from '../page/action.directive';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { type Pair, PairsComponent } from '../page/pairs.component';
 import type { VehicleForm } from './vehicle-form';
 
 /** A page that adds a vehicle: its form stands between the tags, and gives way to the details that are to be confirmed. */

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
-import { KeepDirective, lettersAndDigits } from '../keep.directive';
-import { PickerFieldComponent } from '../picker-field.component';
-import { ProblemDirective } from '../problem.directive';
+import { KeepDirective, lettersAndDigits } from '../forms/keep.directive';
+import { PickerFieldComponent } from '../forms/picker-field.component';
+import { ProblemDirective } from '../forms/problem.directive';
 import type { NumberKind, RegistryCheck } from './registry-check';
 
 const KINDS: readonly { value: NumberKind; text: string }[] = [

@@ -13,10 +13,10 @@ import { Guarded } from '../../services/core/faults';
 import { onHardwareBack } from '../../services/core/page-life';
 import type { UploadRules } from '../../services/core/upload-rules';
 import { VehicleService } from '../../services/vehicle.service';
-import { ActionDirective } from '../action.directive';
-import { DocumentSlotComponent } from '../document-slot.component';
-import { PageHeaderComponent } from '../page-header.component';
-import { PictureComponent } from '../picture.component';
+import { ActionDirective } from '../page/action.directive';
+import { DocumentSlotComponent } from '../documents/document-slot.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { PictureComponent } from '../documents/picture.component';
 
 const SUCCESS_MS = 3000;
 

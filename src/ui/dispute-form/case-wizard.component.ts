@@ -14,11 +14,11 @@ import { sessionStore } from '../../services/core/session-store';
 import { shortFileName } from '../../services/core/upload-rules';
 import type { StoredDocument } from '../../services/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
-import { ActionDirective } from '../action.directive';
-import { DocumentPickerComponent, type PickedDocument } from '../document-picker.component';
-import { PageHeaderComponent } from '../page-header.component';
-import { type Pair, PairsComponent } from '../pairs.component';
-import { WizardStepComponent } from '../wizard-step.component';
+import { ActionDirective } from '../page/action.directive';
+import { DocumentPickerComponent, type PickedDocument } from '../documents/document-picker.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { type Pair, PairsComponent } from '../page/pairs.component';
+import { WizardStepComponent } from '../page/wizard-step.component';
 import type { RaisedCase } from './dispute-form';
 
 /** A document that the vehicle has, as it is offered. */

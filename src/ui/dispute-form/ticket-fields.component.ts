@@ -4,10 +4,10 @@ import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { TicketField } from '../../services/core/ticket-fields';
-import { AmountDirective } from '../amount.directive';
-import { DigitsDirective } from '../digits.directive';
-import { type Option, PickerFieldComponent } from '../picker-field.component';
-import { ProblemDirective } from '../problem.directive';
+import { AmountDirective } from '../forms/amount.directive';
+import { DigitsDirective } from '../forms/digits.directive';
+import { type Option, PickerFieldComponent } from '../forms/picker-field.component';
+import { ProblemDirective } from '../forms/problem.directive';
 
 /** The fields that a ticket or a dispute asks for. */
 @Component({

@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { getLastThreeMonthDate } from '../../services/core/dates';
 import { sessionStore } from '../../services/core/session-store';
 import { ServiceRequestService } from '../../services/service-request.service';
-import { Modals } from '../modals';
+import { Modals } from '../page/modals';
 import { DisputeStatusComponent } from './dispute-status.component';
 
 const dispute = {

@@ -6,11 +6,11 @@ import { Guarded } from '../../services/core/faults';
 import type { Id } from '../../services/records';
 import { ServiceRequestService } from '../../services/service-request.service';
 
-import { ActionDirective } from '../action.directive';
-import type { AttachmentChoice } from '../attachment-form.component';
-import { Modals } from '../modals';
-import { PadKeyComponent } from '../pad-key.component';
-import { type Pair, PairsComponent } from '../pairs.component';
+import { ActionDirective } from '../page/action.directive';
+import type { AttachmentChoice } from '../documents/attachment-form.component';
+import { Modals } from '../page/modals';
+import { PadKeyComponent } from '../page/pad-key.component';
+import { type Pair, PairsComponent } from '../page/pairs.component';
 
 /** A ticket or a dispute as the lists show it. */
 export interface HelpdeskCard {

@@ -2,9 +2,9 @@ import { Component, input } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { FieldProblemDirective } from '../field-problem.directive';
-import { KeepDirective } from '../keep.directive';
-import { PickerFieldComponent } from '../picker-field.component';
+import { FieldProblemDirective } from '../forms/field-problem.directive';
+import { KeepDirective } from '../forms/keep.directive';
+import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { BankAccountForm } from './bank-account';
 
 @Component({

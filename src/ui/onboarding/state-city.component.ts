@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/fetched';
 import { onboardingService } from '../../services/onboarding.service';
-import { PickerFieldComponent } from '../picker-field.component';
+import { PickerFieldComponent } from '../forms/picker-field.component';
 
 /** A state and one of its cities, both by name. */
 @Component({

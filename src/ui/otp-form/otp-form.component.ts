@@ -9,9 +9,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowBack } from 'ionicons/icons';
-import { DigitsDirective } from '../digits.directive';
-import { ProblemDirective } from '../problem.directive';
-import { LogoComponent } from '../logo.component';
+import { DigitsDirective } from '../forms/digits.directive';
+import { ProblemDirective } from '../forms/problem.directive';
+import { LogoComponent } from '../page/logo.component';
 import type { OtpForm } from './otp-form';
 
 /** What stands between the tags comes below the number's button. */

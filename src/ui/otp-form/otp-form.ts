@@ -4,7 +4,7 @@ import { CommonService } from '../../services/common.service';
 import { OFFLINE } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import type { LocalReply, SuccessReply } from '../../services/replies';
-import { resendCountdown } from '../resend-countdown';
+import { resendCountdown } from '../forms/resend-countdown';
 
 type Reply<T = unknown> = Observable<SuccessReply<T> | LocalReply>;
 

@@ -2,9 +2,9 @@ import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommonService } from '../../services/common.service';
-import { PageHeaderComponent } from '../page-header.component';
-import { ReadableDirective } from '../readable.directive';
-import { RefresherComponent } from '../refresher.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { ReadableDirective } from '../page/readable.directive';
+import { RefresherComponent } from '../lists/refresher.component';
 import { type LedgerVehicle, ThresholdLedgerComponent } from './threshold-ledger.component';
 
 /** The ledger of the vehicle that a list handed over. */

@@ -5,8 +5,8 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { numericOnly } from '../../services/core/validators';
 import { VehicleService } from '../../services/vehicle.service';
-import { ActionDirective } from '../action.directive';
-import { ProblemDirective } from '../problem.directive';
+import { ActionDirective } from '../page/action.directive';
+import { ProblemDirective } from '../forms/problem.directive';
 import { VehicleDesk } from './vehicle-desk';
 
 const LIMIT = 200_000;

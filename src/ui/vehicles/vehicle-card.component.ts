@@ -11,9 +11,9 @@ import {
   speedometerOutline,
   trashOutline,
 } from 'ionicons/icons';
-import { ActionDirective } from '../action.directive';
-import { PadKeyComponent } from '../pad-key.component';
-import { type Pair, PairsComponent } from '../pairs.component';
+import { ActionDirective } from '../page/action.directive';
+import { PadKeyComponent } from '../page/pad-key.component';
+import { type Pair, PairsComponent } from '../page/pairs.component';
 
 /** A vehicle as the lists show it. */
 export interface ListedVehicle {

@@ -7,7 +7,7 @@ import { sessionStore } from '../../services/core/session-store';
 import type { LocalReply, StatusReply } from '../../services/replies';
 import type { LowBalance } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
-import type { Pair } from '../pairs.component';
+import type { Pair } from '../page/pairs.component';
 import type { LedgerVehicle } from '../threshold-ledger/threshold-ledger.component';
 import type { ListedVehicle, VehicleAction } from './vehicle-card.component';
 

@@ -4,13 +4,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronForward, speedometerOutline } from 'ionicons/icons';
 import { Guarded } from '../../services/core/faults';
-import { ChipsComponent } from '../chips.component';
-import type { Chip } from '../filter-state';
-import { ListFrameComponent } from '../list-frame.component';
-import type { PagedList } from '../paged-list';
-import type { Pair } from '../pairs.component';
-import { SearchBoxComponent } from '../search-box.component';
-import { TrayComponent } from '../tray.component';
+import { ChipsComponent } from '../lists/chips.component';
+import type { Chip } from '../lists/filter-state';
+import { ListFrameComponent } from '../lists/list-frame.component';
+import type { PagedList } from '../lists/paged-list';
+import type { Pair } from '../page/pairs.component';
+import { SearchBoxComponent } from '../lists/search-box.component';
+import { TrayComponent } from '../page/tray.component';
 import { ThresholdFormComponent } from './threshold-form.component';
 import {
   type ListedVehicle,

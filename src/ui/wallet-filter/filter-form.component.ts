@@ -2,10 +2,10 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { windowProblem } from '../date-window';
-import { DateWindowComponent } from '../date-window.component';
-import type { FilterState } from '../filter-state';
-import { PickerFieldComponent } from '../picker-field.component';
+import { windowProblem } from '../forms/date-window';
+import { DateWindowComponent } from '../forms/date-window.component';
+import type { FilterState } from '../lists/filter-state';
+import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { FilterRules, WalletFilter } from './filter';
 
 interface FilteredList {

@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { sessionStore } from '../../services/core/session-store';
-import { AvatarComponent } from '../avatar.component';
-import { PageHeaderComponent } from '../page-header.component';
+import { AvatarComponent } from '../page/avatar.component';
+import { PageHeaderComponent } from '../page/page-header.component';
 
 /** Shows the choices of a filter; nothing depends on them. */
 @Component({

@@ -1,7 +1,7 @@
 import { getLastThreeMonthDate } from '../../services/core/dates';
-import type { DateWindow, WindowRules } from '../date-window';
-import { type Chip, type FilterState, filterState } from '../filter-state';
-import type { Option } from '../picker-field.component';
+import type { DateWindow, WindowRules } from '../forms/date-window';
+import { type Chip, type FilterState, filterState } from '../lists/filter-state';
+import type { Option } from '../forms/picker-field.component';
 
 /** What a list of the wallet is narrowed to. Without days it shows its usual window, which moves on with the calendar. */
 export interface WalletFilter extends DateWindow {

@@ -9,7 +9,7 @@ import { Guarded } from '../../../services/core/faults';
 import { onEnter } from '../../../services/core/page-life';
 import { sessionStore } from '../../../services/core/session-store';
 import type { Role, UserDetails } from '../../../services/records';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 
 const LABELS: Partial<Record<Role, string>> = {
   CHANNEL_PARTNER: 'Continue as Channel Partner',

@@ -5,9 +5,9 @@ import { CommonService } from '../../../services/common.service';
 import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { onboardingService } from '../../../services/onboarding.service';
-import { DigitsDirective } from '../../../ui/digits.directive';
-import { ProblemDirective } from '../../../ui/problem.directive';
-import { resendCountdown } from '../../../ui/resend-countdown';
+import { DigitsDirective } from '../../../ui/forms/digits.directive';
+import { ProblemDirective } from '../../../ui/forms/problem.directive';
+import { resendCountdown } from '../../../ui/forms/resend-countdown';
 
 const CARE = 'Contact our customer care.';
 

@@ -14,7 +14,7 @@ import { onHardwareBack } from '../../../services/core/page-life';
 import { onlySpecialCharacters } from '../../../services/core/validators';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { SignupHandoff } from '../../../services/records';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { ContactProofComponent } from './contact-proof.component';
 
 @Component({

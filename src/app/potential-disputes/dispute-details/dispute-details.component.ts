@@ -10,12 +10,12 @@ import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { onHardwareBack } from '../../../services/core/page-life';
 import { PotentialDisputeService } from '../../../services/potential-dispute.service';
-import { EmptyComponent } from '../../../ui/empty.component';
-import { FailedComponent } from '../../../ui/failed.component';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { PairsComponent } from '../../../ui/pairs.component';
-import { ReadableDirective } from '../../../ui/readable.directive';
-import { SkeletonRowsComponent } from '../../../ui/skeleton-rows.component';
+import { EmptyComponent } from '../../../ui/page/empty.component';
+import { FailedComponent } from '../../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { PairsComponent } from '../../../ui/page/pairs.component';
+import { ReadableDirective } from '../../../ui/page/readable.directive';
+import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { doubleDebitRaiser } from '../double-debit-raiser';
 import { SwipeBarComponent } from '../swipe-bar.component';
 

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PotentialDisputeService } from '../../../services/potential-dispute.service';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { type Result, ResultComponent } from '../../../ui/result.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { type Result, ResultComponent } from '../../../ui/page/result.component';
 
 /** Confirms what was raised last. */
 @Component({

@@ -11,7 +11,7 @@ import { VehicleService } from '../../../services/vehicle.service';
 import { VehicleFieldsComponent } from '../../../ui/add-vehicle/vehicle-fields.component';
 import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';
 import { vehicleForm } from '../../../ui/add-vehicle/vehicle-form';
-import { UploadSlotComponent } from '../../../ui/upload-slot.component';
+import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 
 const LIST = '/fastag-vehicle-list';

@@ -10,8 +10,8 @@ import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import type { VehicleDocumentEntry, VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
 import { VehicleService } from '../../../services/vehicle.service';
-import { TrayComponent } from '../../../ui/tray.component';
-import { UploadSlotComponent } from '../../../ui/upload-slot.component';
+import { TrayComponent } from '../../../ui/page/tray.component';
+import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { VehicleDesk } from '../../../ui/vehicles/vehicle-desk';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 

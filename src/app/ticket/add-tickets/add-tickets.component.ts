@@ -13,7 +13,7 @@ import { CaseWizardComponent } from '../../../ui/dispute-form/case-wizard.compon
 import { fieldValues, raiser, type RaisedCase } from '../../../ui/dispute-form/dispute-form';
 import { TicketFieldsComponent } from '../../../ui/dispute-form/ticket-fields.component';
 import { DISPUTE_REASONS } from '../../../ui/helpdesk/topic-catalogue';
-import { problemFinder } from '../../../ui/problem-finder';
+import { problemFinder } from '../../../ui/forms/problem-finder';
 
 const DISPUTE_TAGS = ['acqTxnId', 'fullPartialIndicator', 'txnAmount'];
 

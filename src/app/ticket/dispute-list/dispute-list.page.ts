@@ -3,11 +3,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
 import { onHardwareBack } from '../../../services/core/page-life';
-import { BackToTopComponent } from '../../../ui/back-to-top.component';
+import { BackToTopComponent } from '../../../ui/lists/back-to-top.component';
 import { DisputeStatusComponent } from '../../../ui/helpdesk/dispute-status.component';
 import { TopicCatalogue } from '../../../ui/helpdesk/topic-catalogue';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { RefresherComponent } from '../../../ui/refresher.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { RefresherComponent } from '../../../ui/lists/refresher.component';
 
 @Component({
   selector: 'app-dispute-list',

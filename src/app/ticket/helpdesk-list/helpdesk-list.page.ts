@@ -10,15 +10,15 @@ import { Guarded } from '../../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../../services/core/page-life';
 import type { TicketRecord } from '../../../services/helpdesk.records';
 import { ServiceRequestService } from '../../../services/service-request.service';
-import { filterState } from '../../../ui/filter-state';
+import { filterState } from '../../../ui/lists/filter-state';
 import { type HelpdeskCard, RecordCardComponent } from '../../../ui/helpdesk/record-card.component';
-import { ListFrameComponent } from '../../../ui/list-frame.component';
-import { ListToolsComponent } from '../../../ui/list-tools.component';
-import { Modals } from '../../../ui/modals';
-import { contains, narrowed } from '../../../ui/narrowed';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { pagedList } from '../../../ui/paged-list';
-import { RefresherComponent } from '../../../ui/refresher.component';
+import { ListFrameComponent } from '../../../ui/lists/list-frame.component';
+import { ListToolsComponent } from '../../../ui/lists/list-tools.component';
+import { Modals } from '../../../ui/page/modals';
+import { contains, narrowed } from '../../../ui/lists/narrowed';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { pagedList } from '../../../ui/lists/paged-list';
+import { RefresherComponent } from '../../../ui/lists/refresher.component';
 
 const STATUSES: Readonly<Record<string, string>> = { 2: 'Open', 3: 'Pending', 4: 'Resolved' };
 

@@ -18,17 +18,17 @@ import type { FleetUserType, ulipDriverDetails } from '../../../services/fleet.r
 import { GroupsService } from '../../../services/groups.service';
 import type { Id } from '../../../services/records';
 import { UsersService } from '../../../services/users.service';
-import { ActionDirective } from '../../../ui/action.directive';
-import { BadgeRowComponent } from '../../../ui/badge-row.component';
-import { onlyDigits } from '../../../ui/digits.directive';
-import { FieldProblemDirective } from '../../../ui/field-problem.directive';
-import { type Clean, KeepDirective } from '../../../ui/keep.directive';
-import { ListFrameComponent } from '../../../ui/list-frame.component';
-import { Modals } from '../../../ui/modals';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { PickerFieldComponent } from '../../../ui/picker-field.component';
-import { type Result, ResultComponent } from '../../../ui/result.component';
-import { wholeList } from '../../../ui/whole-list';
+import { ActionDirective } from '../../../ui/page/action.directive';
+import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
+import { onlyDigits } from '../../../ui/forms/digits.directive';
+import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
+import { type Clean, KeepDirective } from '../../../ui/forms/keep.directive';
+import { ListFrameComponent } from '../../../ui/lists/list-frame.component';
+import { Modals } from '../../../ui/page/modals';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { type Result, ResultComponent } from '../../../ui/page/result.component';
+import { wholeList } from '../../../ui/lists/whole-list';
 import { LicenceComponent, type NameChoice } from './licence.component';
 import { formatDLNumber, licenceAdvice, type ParticipantEntries, problemsOf } from './participant-rules';
 

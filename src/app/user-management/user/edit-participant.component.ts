@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { UsersService } from '../../../services/users.service';
-import { type Pair, PairsComponent } from '../../../ui/pairs.component';
+import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { fleetRecord } from '../fleet-record';
 import { FleetRecordComponent } from '../fleet-record.component';
 

@@ -11,8 +11,8 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import type { ulipDriverDetails } from '../../../services/fleet.records';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { type Pair, PairsComponent } from '../../../ui/pairs.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 
 /** Whose name the driver gets: the licence's or the one entered. */
 export type NameChoice = 'accept' | 'cancel';

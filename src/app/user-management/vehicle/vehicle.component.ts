@@ -6,9 +6,9 @@ import { personOutline } from 'ionicons/icons';
 import { Guarded } from '../../../services/core/faults';
 import type { FleetVehicle } from '../../../services/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
-import { BadgeRowComponent } from '../../../ui/badge-row.component';
-import { addVehicleIcons } from '../../../ui/vehicle-icon';
-import { wholeList } from '../../../ui/whole-list';
+import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
+import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
+import { wholeList } from '../../../ui/lists/whole-list';
 import { FleetListComponent } from '../fleet-list.component';
 import { searchedList } from '../searched-list';
 

@@ -5,7 +5,7 @@ import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { sessionStore } from '../../../services/core/session-store';
 import { type DisputedTransaction, MyEvent } from '../../../services/myevent.services';
-import { PickerFieldComponent } from '../../../ui/picker-field.component';
+import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { DisputeComponent } from './dispute.component';
 
 const topics = [

@@ -12,11 +12,11 @@ import { VehicleService } from '../../../services/vehicle.service';
 import { CaseWizardComponent, type OfferedDocument } from '../../../ui/dispute-form/case-wizard.component';
 import { disputeForm } from '../../../ui/dispute-form/dispute-form';
 import { TicketFieldsComponent } from '../../../ui/dispute-form/ticket-fields.component';
-import { FailedComponent } from '../../../ui/failed.component';
-import { type Pair, PairsComponent } from '../../../ui/pairs.component';
-import { PickerFieldComponent } from '../../../ui/picker-field.component';
-import { problemFinder } from '../../../ui/problem-finder';
-import { SkeletonRowsComponent } from '../../../ui/skeleton-rows.component';
+import { FailedComponent } from '../../../ui/page/failed.component';
+import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
+import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { problemFinder } from '../../../ui/forms/problem-finder';
+import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 
 const STEPS = ['Dispute this Transaction', 'Attachment', 'Dispute Details'];
 

@@ -5,8 +5,8 @@ import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { routeData } from '../../../services/core/hand-off';
 import { onHardwareBack } from '../../../services/core/page-life';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { TopUpComponent } from '../../../ui/top-up.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { TopUpComponent } from '../../../ui/money/top-up.component';
 
 @Component({
   selector: 'app-recharge',

@@ -3,16 +3,16 @@ import type { RangeCustomEvent } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonRange } from '@ionic/angular/ion-range';
-import { platformName } from '../platform/device';
-import { CommonService } from '../services/common.service';
-import { money, moneyParts } from '../services/core/amounts';
-import { Guarded } from '../services/core/faults';
-import { fetched } from '../services/core/fetched';
-import { onEnter } from '../services/core/page-life';
-import { PaymentHandOff } from '../services/core/payment-hand-off';
-import { WalletService } from '../services/wallet.service';
-import { ActionDirective } from './action.directive';
-import { AmountDirective } from './amount.directive';
+import { platformName } from '../../platform/device';
+import { CommonService } from '../../services/common.service';
+import { money, moneyParts } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter } from '../../services/core/page-life';
+import { PaymentHandOff } from '../../services/core/payment-hand-off';
+import { WalletService } from '../../services/wallet.service';
+import { ActionDirective } from '../page/action.directive';
+import { AmountDirective } from '../forms/amount.directive';
 
 /** Chooses an amount and pays it into the wallet at the bank's page. */
 @Component({

@@ -3,7 +3,7 @@ import type { FormValueControl, ValidationError } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
-import { Modals } from './modals';
+import { Modals } from '../page/modals';
 
 export interface Option<V = unknown> {
   value: V;

@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Guarded } from '../services/core/faults';
+import { Guarded } from '../../services/core/faults';
 import { DocumentPickerComponent, type PickedDocument } from './document-picker.component';
-import { PageHeaderComponent } from './page-header.component';
+import { PageHeaderComponent } from '../page/page-header.component';
 
 /** What a dialog with this form closes with. */
 export type AttachmentChoice =

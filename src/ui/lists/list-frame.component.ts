@@ -2,8 +2,8 @@ import { Component, effect, type ElementRef, input, viewChild } from '@angular/c
 import { NgTemplateOutlet } from '@angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { EmptyComponent } from './empty.component';
-import { FailedComponent } from './failed.component';
+import { EmptyComponent } from '../page/empty.component';
+import { FailedComponent } from '../page/failed.component';
 import type { PagedList } from './paged-list';
 import { SkeletonRowsComponent } from './skeleton-rows.component';
 

@@ -7,8 +7,8 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { handLeftOutline, notificationsOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
-import { sessionStore } from '../services/core/session-store';
-import { EventEmitterService } from '../services/event-emitter.service';
+import { sessionStore } from '../../services/core/session-store';
+import { EventEmitterService } from '../../services/event-emitter.service';
 import { AvatarComponent } from './avatar.component';
 
 /** Who is signed in, with the way to the account and, where there are any, to the notifications. */

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { copyOutline } from 'ionicons/icons';
-import { CommonService } from '../services/common.service';
+import { CommonService } from '../../services/common.service';
 
 export interface Pair {
   label: string;

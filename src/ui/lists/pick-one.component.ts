@@ -2,7 +2,7 @@ import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
-import { PageHeaderComponent } from './page-header.component';
+import { PageHeaderComponent } from '../page/page-header.component';
 import type { PagedList } from './paged-list';
 
 export interface Choice<T = unknown> {

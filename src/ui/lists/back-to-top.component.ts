@@ -4,7 +4,7 @@ import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronUp } from 'ionicons/icons';
-import { Guarded } from '../services/core/faults';
+import { Guarded } from '../../services/core/faults';
 
 /** Leads from deep inside a long page back to its top. Stands directly in `ion-content`. */
 @Component({

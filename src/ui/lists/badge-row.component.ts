@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { GetInitialsPipe } from '../pipes/get-initials.pipe';
+import { GetInitialsPipe } from '../../pipes/get-initials.pipe';
 
 /**
  * Somebody or something in a list: an icon or the initials, the name, and a line below it. A button where it is tapped,

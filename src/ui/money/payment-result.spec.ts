@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { openPayment } from '../services/core/open-payment';
-import { sessionStore } from '../services/core/session-store';
-import type { PaymentOutcome } from '../services/wallet.service';
+import { openPayment } from '../../services/core/open-payment';
+import { sessionStore } from '../../services/core/session-store';
+import type { PaymentOutcome } from '../../services/wallet.service';
 import { paymentResult } from './payment-result';
 
 const MINUTE = 60_000;

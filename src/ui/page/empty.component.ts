@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { PictureComponent } from './picture.component';
+import { PictureComponent } from '../documents/picture.component';
 
 /** Nothing there. Whatever could fill the place (a button, a link) goes between the tags. */
 @Component({

@@ -2,9 +2,9 @@ import { booleanAttribute, Component, computed, inject, input, model } from '@an
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline } from 'ionicons/icons';
-import { Photos } from '../platform/photos';
-import { CommonService } from '../services/common.service';
-import { checkUpload, shortFileName, type UploadRules } from '../services/core/upload-rules';
+import { Photos } from '../../platform/photos';
+import { CommonService } from '../../services/common.service';
+import { checkUpload, shortFileName, type UploadRules } from '../../services/core/upload-rules';
 
 /** Takes one document, from the device's files or from the camera, and says what is wrong with it. */
 @Component({

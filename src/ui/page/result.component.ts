@@ -4,9 +4,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { checkmarkCircleOutline, closeCircleOutline, timeOutline } from 'ionicons/icons';
-import { type Amount, moneyParts } from '../services/core/amounts';
+import { type Amount, moneyParts } from '../../services/core/amounts';
 import { type Pair, PairsComponent } from './pairs.component';
-import { PictureComponent } from './picture.component';
+import { PictureComponent } from '../documents/picture.component';
 
 /** One of several things that a result consists of. */
 export interface Step {

@@ -1,5 +1,5 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Service, type Type } from '@angular/core';
-import { quiet } from '../services/core/quiet';
+import { quiet } from '../../services/core/quiet';
 
 /** Opens components as dialogs of their own. Inside, `inject(IonModalToken).dismiss(result)` closes with a result. */
 @Service()

@@ -1,6 +1,6 @@
 import { Component, computed, input, model } from '@angular/core';
 import { DocumentSlotComponent } from './document-slot.component';
-import { PickerFieldComponent } from './picker-field.component';
+import { PickerFieldComponent } from '../forms/picker-field.component';
 
 /** A document as it is being picked. */
 export interface PickedDocument {

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
 import { of, Subject } from 'rxjs';
-import { CommonService } from '../services/common.service';
-import { request } from '../services/core/answer';
-import { PaymentHandOff } from '../services/core/payment-hand-off';
-import { WalletService } from '../services/wallet.service';
-import { onlyAmount } from './amount.directive';
+import { CommonService } from '../../services/common.service';
+import { request } from '../../services/core/answer';
+import { PaymentHandOff } from '../../services/core/payment-hand-off';
+import { WalletService } from '../../services/wallet.service';
+import { onlyAmount } from '../forms/amount.directive';
 import { TopUpComponent } from './top-up.component';
 
 it.each([

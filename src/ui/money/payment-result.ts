@@ -1,10 +1,10 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
-import { CONSTANTS } from '../services/constants';
-import { routeData } from '../services/core/hand-off';
-import { openPayment, type OpenPayment } from '../services/core/open-payment';
-import { sessionStore } from '../services/core/session-store';
-import type { PaymentOutcome } from '../services/wallet.service';
-import type { Result } from './result.component';
+import { CONSTANTS } from '../../services/constants';
+import { routeData } from '../../services/core/hand-off';
+import { openPayment, type OpenPayment } from '../../services/core/open-payment';
+import { sessionStore } from '../../services/core/session-store';
+import type { PaymentOutcome } from '../../services/wallet.service';
+import type { Result } from '../page/result.component';
 
 /** "pending": being asked for. "unknown": nobody could tell, so the user must not pay again. */
 type TxnState = 'pending' | 'success' | 'failure' | 'unknown';

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { PictureComponent } from './picture.component';
+import { PictureComponent } from '../documents/picture.component';
 
 /** A load that failed: never shown as an empty list, always with a way on. */
 @Component({

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Photos } from '../platform/photos';
-import { CommonService } from '../services/common.service';
+import { Photos } from '../../platform/photos';
+import { CommonService } from '../../services/common.service';
 import { DocumentSlotComponent } from './document-slot.component';
 
 const file = (name: string, size = 10): File => Object.defineProperty(new File(['x'], name), 'size', { value: size });

@@ -1,6 +1,6 @@
 import { Component, input, resource, ViewEncapsulation } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { Answer } from '../services/core/answer';
+import type { Answer } from '../../services/core/answer';
 import { FailedComponent } from './failed.component';
 import { PageHeaderComponent } from './page-header.component';
 
