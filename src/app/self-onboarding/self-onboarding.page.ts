@@ -22,8 +22,8 @@ import { problemFinder } from '../../ui/forms/problem-finder';
 import { WizardStepComponent } from '../../ui/page/wizard-step.component';
 import { basicInfoForm } from './basic-info';
 import { BasicInfoComponent } from './basic-info.component';
-import { type AskedDocument, documentsRequest, onSubDoc, submitValue } from './corporate-documents';
-import { CorporateDocumentsComponent } from './corporate-documents.component';
+import { type AskedDocument, documentsRequest, onSubDoc, submitValue } from '../../ui/onboarding/corporate-documents';
+import { CorporateDocumentsComponent } from '../../ui/onboarding/corporate-documents.component';
 
 const STEPS = ['Basic Info', 'Account Details', 'Documents'];
 

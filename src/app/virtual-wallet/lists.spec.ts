@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import type { AccountList } from './account-list';
+import type { AccountList } from '../../ui/ledger/account-list';
 import { customerLedger, partnerLedger, upiTopUps } from './lists';
 
 const columns = ['Txn Id', 'Txn Type', 'Txn Amount', 'Inserted On', 'narration', 'Opening Balance', 'Closing Balance'];

@@ -6,7 +6,7 @@ import { sessionStore } from '../../services/core/session-store';
 import { CONSTANTS } from '../../services/constants';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import type { TxnType } from '../../services/wallet.records';
-import { accountList, clockTime, ENTRY_TYPES, ledgerLine, type ListQuery, rupees } from './account-list';
+import { accountList, clockTime, ENTRY_TYPES, ledgerLine, type ListQuery, rupees } from '../../ui/ledger/account-list';
 
 const CSV = 'virtual-account-report.csv';
 const TYPES = { kinds: ENTRY_TYPES, placeholder: 'Select transaction type' };

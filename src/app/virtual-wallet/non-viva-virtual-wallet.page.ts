@@ -6,10 +6,10 @@ import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { BalanceComponent } from '../../ui/money/balance.component';
-import { AccountDetailsComponent } from './account-details.component';
-import { clockTime } from './account-list';
+import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
+import { clockTime } from '../../ui/ledger/account-list';
 import { customerLedger } from './lists';
-import { VirtualAccountComponent } from './virtual-account.component';
+import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.component';
 
 /** The virtual account of a customer with tags of other banks. */
 @Component({

@@ -10,9 +10,9 @@ import { ProfileService } from '../../services/profile.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { BalanceComponent } from '../../ui/money/balance.component';
-import { AccountDetailsComponent } from './account-details.component';
+import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
 import { partnerLedger, upiTopUps } from './lists';
-import { VirtualAccountComponent } from './virtual-account.component';
+import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.component';
 
 @Component({
   selector: 'app-virtual-wallet',

@@ -19,8 +19,8 @@ import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { passedGroup } from '../passed';
-import { MemberPickerComponent } from './member-picker.component';
-import { managerList, vehicleList } from './members';
+import { MemberPickerComponent } from '../../../ui/lists/member-picker.component';
+import { managerList, vehicleList } from '../../../ui/lists/members';
 
 /** Creates a group in three steps, or changes the texts of one. */
 @Component({

@@ -12,8 +12,8 @@ import type { Id } from '../../../services/records';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { passedGroup } from '../passed';
-import { MemberPickerComponent } from './member-picker.component';
-import { managerList, vehicleList } from './members';
+import { MemberPickerComponent } from '../../../ui/lists/member-picker.component';
+import { managerList, vehicleList } from '../../../ui/lists/members';
 
 /** Adds fleet managers or vehicles to a group. */
 @Component({

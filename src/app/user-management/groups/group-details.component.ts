@@ -23,7 +23,7 @@ import { PairsComponent } from '../../../ui/page/pairs.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
 import { fleetRights } from '../fleet-rights';
 import { passedGroup } from '../passed';
-import { managerList, type Member, vehicleList } from './members';
+import { managerList, type Member, vehicleList } from '../../../ui/lists/members';
 
 type Kind = 'user' | 'vehicle';
 

@@ -9,9 +9,9 @@ import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
 import { wholeList } from '../../../ui/lists/whole-list';
-import { FleetListComponent } from '../fleet-list.component';
+import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
 import { fleetRights } from '../fleet-rights';
-import { searchedList } from '../searched-list';
+import { searchedList } from '../../../ui/lists/searched-list';
 
 @Component({
   selector: 'app-groups',

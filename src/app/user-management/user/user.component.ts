@@ -15,9 +15,9 @@ import { filterState } from '../../../ui/lists/filter-state';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { wholeList } from '../../../ui/lists/whole-list';
-import { FleetListComponent } from '../fleet-list.component';
+import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
 import { fleetRights } from '../fleet-rights';
-import { searchedList } from '../searched-list';
+import { searchedList } from '../../../ui/lists/searched-list';
 
 const TYPES: Readonly<Record<FleetUserType, { note: string; chip: string }>> = {
   FLEET_MANAGER: { note: 'FLEET MANAGER', chip: 'Fleet Managers' },

@@ -9,8 +9,8 @@ import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
 import { wholeList } from '../../../ui/lists/whole-list';
-import { FleetListComponent } from '../fleet-list.component';
-import { searchedList } from '../searched-list';
+import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
+import { searchedList } from '../../../ui/lists/searched-list';
 
 @Component({
   selector: 'app-vehicle',

@@ -1,9 +1,9 @@
 import { booleanAttribute, Component, input, model } from '@angular/core';
-import type { Id } from '../../../services/records';
-import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
-import { ListFrameComponent } from '../../../ui/lists/list-frame.component';
-import type { PagedList } from '../../../ui/lists/paged-list';
-import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
+import type { Id } from '../../services/records';
+import { BadgeRowComponent } from './badge-row.component';
+import { ListFrameComponent } from './list-frame.component';
+import type { PagedList } from './paged-list';
+import { addVehicleIcons } from '../vehicles/vehicle-icon';
 import type { Member } from './members';
 
 /** Fleet managers or vehicles to tick. */

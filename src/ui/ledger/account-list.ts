@@ -6,10 +6,10 @@ import { money, type Amount } from '../../services/core/amounts';
 import { getLastThreeMonthDate } from '../../services/core/dates';
 import { mapColData, type ReportReply } from '../../services/core/report-runner';
 import type { LocalReply, SuccessReply } from '../../services/replies';
-import { pickerNow } from '../../ui/forms/date-window';
-import { pagedList } from '../../ui/lists/paged-list';
-import type { Pair } from '../../ui/page/pairs.component';
-import { type FilterRules, walletFilter } from '../../ui/wallet-filter/filter';
+import { pickerNow } from '../forms/date-window';
+import { pagedList } from '../lists/paged-list';
+import type { Pair } from '../page/pairs.component';
+import { type FilterRules, walletFilter } from '../wallet-filter/filter';
 
 const DAYS = 182;
 

@@ -1,9 +1,9 @@
 import type { Observable } from 'rxjs';
-import type { FleetParticipant, FleetVehicle } from '../../../services/fleet.records';
-import type { Id } from '../../../services/records';
-import type { SuccessReply } from '../../../services/replies';
-import type { PagedList } from '../../../ui/lists/paged-list';
-import { wholeList } from '../../../ui/lists/whole-list';
+import type { FleetParticipant, FleetVehicle } from '../../services/fleet.records';
+import type { Id } from '../../services/records';
+import type { SuccessReply } from '../../services/replies';
+import type { PagedList } from './paged-list';
+import { wholeList } from './whole-list';
 
 /** A fleet manager or a vehicle, as the lists of a group show it. */
 export interface Member {

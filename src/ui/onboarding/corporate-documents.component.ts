@@ -10,8 +10,8 @@ import { Guarded } from '../../services/core/faults';
 import { pdfValidation1, shortFileName, type UploadRules } from '../../services/core/upload-rules';
 import { onboardingService } from '../../services/onboarding.service';
 import type { Id } from '../../services/records';
-import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
-import { UploadSlotComponent } from '../../ui/documents/upload-slot.component';
+import { PickerFieldComponent } from '../forms/picker-field.component';
+import { UploadSlotComponent } from '../documents/upload-slot.component';
 import { type AskedDocument, isChosen, onSubDocChange } from './corporate-documents';
 
 const RULES: Partial<UploadRules> = {

@@ -7,8 +7,8 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
 import { add, search } from 'ionicons/icons';
 import { onlySpecialCharacters } from '../../services/core/validators';
-import { ListFrameComponent } from '../../ui/lists/list-frame.component';
-import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { ListFrameComponent } from './list-frame.component';
+import { RefresherComponent } from './refresher.component';
 import type { SearchedList } from './searched-list';
 
 /** What stands around the rows of a tab: its search, and the button that adds something. */

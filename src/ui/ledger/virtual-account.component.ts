@@ -11,15 +11,15 @@ import { addIcons } from 'ionicons';
 import { documentTextOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
-import { ActionDirective } from '../../ui/page/action.directive';
-import { ChipsComponent } from '../../ui/lists/chips.component';
-import { ListFrameComponent } from '../../ui/lists/list-frame.component';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { PairsComponent } from '../../ui/page/pairs.component';
-import { RefresherComponent } from '../../ui/lists/refresher.component';
-import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
-import { TrayComponent } from '../../ui/page/tray.component';
-import { FilterFormComponent } from '../../ui/wallet-filter/filter-form.component';
+import { ActionDirective } from '../page/action.directive';
+import { ChipsComponent } from '../lists/chips.component';
+import { ListFrameComponent } from '../lists/list-frame.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { PairsComponent } from '../page/pairs.component';
+import { RefresherComponent } from '../lists/refresher.component';
+import { TransactionRowComponent } from '../money/transaction-row.component';
+import { TrayComponent } from '../page/tray.component';
+import { FilterFormComponent } from '../wallet-filter/filter-form.component';
 import type { AccountLine, AccountList } from './account-list';
 
 /** The whole page of a virtual account. The balance and the account's details go between the tags. */

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { onEnter } from '../../services/core/page-life';
-import { contains, narrowed } from '../../ui/lists/narrowed';
-import type { PagedList } from '../../ui/lists/paged-list';
+import { contains, narrowed } from './narrowed';
+import type { PagedList } from './paged-list';
 
 /**
  * The list of a tab: read anew and whole each time the tab is shown, and searched by name on the device. `keep` narrows it

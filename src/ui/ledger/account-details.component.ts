@@ -4,7 +4,7 @@ import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import type { UserDetails } from '../../services/records';
-import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
+import { type Pair, PairsComponent } from '../page/pairs.component';
 
 /** The bank details that money is sent to, to be copied or shared. */
 @Component({
