@@ -1,9 +1,10 @@
 import { Service } from '@angular/core';
-import { ApiService, enc, query } from './api.service';
+import { enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { dateTimeText } from './core/dates';
 import { Guarded } from './core/faults';
 import { report, type ReportReply } from './core/report-runner';
+import { CsvReportService } from './csv-report.service';
 import type {
   ExpenseGroup,
   ExpenseWalletSummary,
@@ -27,7 +28,7 @@ const RECHARGE_ID: Readonly<Record<RechargeKind, 'walletId' | 'groupId'>> = {
 
 @Service()
 @Guarded('prepaid-card-group.service')
-export class PrepaidCardGroupService extends ApiService {
+export class PrepaidCardGroupService extends CsvReportService {
   /** Whether there is an expense account. */
   checkWalletExistService() {
     return this.get<SuccessReply<boolean>>(CONSTANTS.CHECK_WALLET_EXIST);
@@ -89,14 +90,5 @@ export class PrepaidCardGroupService extends ApiService {
         ...(download ? { format: 'CSV' } : { page, rows: count ? 10 : 20 }),
       }),
     );
-  }
-
-  /** Saves and opens an export, or tells why there is none. */
-  async downloadReport(reply: Parameters<typeof this.commonService.saveCsv>[0], fileName: string): Promise<void> {
-    await this.commonService.saveCsv(reply, fileName);
-  }
-
-  async openFile(path: string): Promise<void> {
-    await this.commonService.openFile({ base64: 'data:text/csv;', filePath: path });
   }
 }

@@ -100,62 +100,52 @@ describe('PrepaidCardGroupService', () => {
   const window = { startDate: new Date(2024, 2, 5, 9, 30), endDate: new Date(2024, 2, 6, 18) };
   const txn_date = ['2024-03-05 09:30:00', '2024-03-06 18:00:00'];
 
-  checkRequests(
-    PrepaidCardGroupService,
+  checkRequests(PrepaidCardGroupService, [
+    ['checkWalletExistService', [], 'direct GET', `${api}/check-taleso-wallet`],
+    ['getPrepaidWalletDetails', [1], 'direct GET', `${api}/wallet/taleso/transactions?page=1&size=10`],
+    ['getPrepaidWalletDetails', [1, 25], 'direct GET', `${api}/wallet/taleso/transactions?page=1&size=25`],
+    ['getGroupDetailsById', [9], 'direct GET', '/talesoapp/fleet/group-details/9'],
+    ['getTransactionByGroupId', [9, 2], 'direct GET', `${api}/group/transactions/9?page=2&size=10`],
+    ['getGroupThreshold', [], 'direct GET', `${api}/wallet`],
+    ['getSaveThreshold', [limits], 'gateway POST', `${api}/wallet`, limits],
+    ['getCustomGroupThreshold', [9], 'direct GET', `${api}/wallet/group/threshhold/9`],
+    ['getSaveCustomThreshold', [{ amount: 50 }, 9], 'gateway POST', `${api}/wallet/group/threshhold/9`, { amount: 50 }],
     [
-      ['checkWalletExistService', [], 'direct GET', `${api}/check-taleso-wallet`],
-      ['getPrepaidWalletDetails', [1], 'direct GET', `${api}/wallet/taleso/transactions?page=1&size=10`],
-      ['getPrepaidWalletDetails', [1, 25], 'direct GET', `${api}/wallet/taleso/transactions?page=1&size=25`],
-      ['getGroupDetailsById', [9], 'direct GET', '/talesoapp/fleet/group-details/9'],
-      ['getTransactionByGroupId', [9, 2], 'direct GET', `${api}/group/transactions/9?page=2&size=10`],
-      ['getGroupThreshold', [], 'direct GET', `${api}/wallet`],
-      ['getSaveThreshold', [limits], 'gateway POST', `${api}/wallet`, limits],
-      ['getCustomGroupThreshold', [9], 'direct GET', `${api}/wallet/group/threshhold/9`],
-      [
-        'getSaveCustomThreshold',
-        [{ amount: 50 }, 9],
-        'gateway POST',
-        `${api}/wallet/group/threshhold/9`,
-        { amount: 50 },
-      ],
-      [
-        'beginRecharge',
-        [{ txnAmount: 500, walletId: 'W1' }, 'expense-account'],
-        'gateway POST',
-        '/talesoapp/pgtopup/begin',
-        { txnAmount: 500, walletId: 'W1' },
-      ],
-      [
-        'beginRecharge',
-        [{ txnAmount: 500, walletId: 9 }, 'group'],
-        'gateway POST',
-        '/talesoapp/pgtopup/begin',
-        { txnAmount: 500, groupId: 9 },
-      ],
-      [
-        'getTransactionService',
-        [{ ...ofCard, page: 2 }],
-        'gateway POST',
-        '/talesoapp/reports/run',
-        { ...sent, filterparams: {}, row_count: 20, row_offset: 40 },
-      ],
-      [
-        'getTransactionService',
-        [{ ...ofCard, ...window, page: 2, count: 10 }],
-        'gateway POST',
-        '/talesoapp/reports/run',
-        { ...sent, filterparams: { txn_date }, row_count: 10, row_offset: 20 },
-      ],
-      [
-        'getTransactionService',
-        [{ ...ofCard, ...window, txnType: 'DEBIT', download: true, page: 3 }],
-        'gateway POST',
-        '/talesoapp/reports/run',
-        { ...sent, filterparams: { txn_date, txn_type: ['DEBIT'] }, format: 'CSV' },
-      ],
+      'beginRecharge',
+      [{ txnAmount: 500, walletId: 'W1' }, 'expense-account'],
+      'gateway POST',
+      '/talesoapp/pgtopup/begin',
+      { txnAmount: 500, walletId: 'W1' },
     ],
-    ['downloadReport', 'openFile'],
-  );
+    [
+      'beginRecharge',
+      [{ txnAmount: 500, walletId: 9 }, 'group'],
+      'gateway POST',
+      '/talesoapp/pgtopup/begin',
+      { txnAmount: 500, groupId: 9 },
+    ],
+    [
+      'getTransactionService',
+      [{ ...ofCard, page: 2 }],
+      'gateway POST',
+      '/talesoapp/reports/run',
+      { ...sent, filterparams: {}, row_count: 20, row_offset: 40 },
+    ],
+    [
+      'getTransactionService',
+      [{ ...ofCard, ...window, page: 2, count: 10 }],
+      'gateway POST',
+      '/talesoapp/reports/run',
+      { ...sent, filterparams: { txn_date }, row_count: 10, row_offset: 20 },
+    ],
+    [
+      'getTransactionService',
+      [{ ...ofCard, ...window, txnType: 'DEBIT', download: true, page: 3 }],
+      'gateway POST',
+      '/talesoapp/reports/run',
+      { ...sent, filterparams: { txn_date, txn_type: ['DEBIT'] }, format: 'CSV' },
+    ],
+  ]);
 
   it("keeps the window in the caller's record as it was sent, and sends it again unchanged", () => {
     TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });

@@ -2,12 +2,10 @@ import type { Id } from './records';
 
 export type CardStatus = 'ACTIVE' | 'UNLOCKED' | 'LOCKED' | 'BLOCKED';
 
-/** Amounts of cards, wallets and groups are in rupees. */
-export interface PrepaidCard {
+/** A card of either platform. Amounts of cards, wallets and groups are in rupees. */
+export interface IssuedCard {
   /** Names the card in the backend's records. */
   id: Id;
-  /** Names the card on its platform. */
-  kitNumber: string;
   /** Names the cardholder on the platform, and `userId` in the backend. */
   entityId: string;
   userId: Id;
@@ -15,6 +13,22 @@ export interface PrepaidCard {
   maskedCardNumber: string;
   balance: number;
   cardStatus: CardStatus;
+}
+
+export interface PrepaidCard extends IssuedCard {
+  /** Names the card on its platform. */
+  kitNumber: string;
+}
+
+export interface PineLabsCard extends IssuedCard {
+  /** Names the card on its platform. */
+  referenceNumber: string;
+  /** What the platform says; null where it said nothing, and `balance` counts. */
+  pinelabBalance: number | null;
+  /** What may still be loaded this month. */
+  monthlyReloadableAmount: number;
+  /** On the owner's own card only. */
+  cardDetails?: { balance?: number } | null;
 }
 
 export interface CardLock {
@@ -151,4 +165,52 @@ export interface TxnReportQuery {
   count?: boolean | number;
   /** The whole result as a CSV text. */
   download?: boolean;
+}
+
+export type PineReportName = 'pinelab_corporate_wallet_transaction' | 'pinelab_personal_prepaid_card_transaction';
+
+/** Which platforms a company's cards are on. */
+export interface CardPlatformAvailability {
+  isM2pAvailable: boolean;
+  isPineLabAvailable: boolean;
+}
+
+export interface ProviderCardDetails {
+  /** Any other text counts as none of these. */
+  kycStatus: 'PENDING' | 'INITIATED' | 'FULL' | (string & {});
+  cardNumber: string;
+  cardHolderName: string;
+}
+
+/** The signed-in user's own card on each platform. */
+export interface WalletProviderDetail {
+  cardHolderName: string;
+  m2pCardDetailsDto?: ProviderCardDetails | null;
+  pineLabCardDetailsDto?: ProviderCardDetails | null;
+}
+
+/** The issuer's page for the video call, as a browser and as a phone opens it. */
+export interface VideoKycLink {
+  vcWebLink: string;
+  vcMobileLink: string;
+}
+
+/** The signed-in cardholder's own card. */
+export interface PineCard {
+  referenceNumber: string;
+  userId: Id;
+  maskedCardNumber: string;
+  customerName: string;
+  balance: number;
+  cardStatus: string;
+  /** The issuer's page that shows the whole card. */
+  cardViewLink: string;
+}
+
+/** Online payments a day and a month: their amount and number. */
+export interface CardOnlineLimits {
+  dailyLimit: number | string;
+  dailyCount: number | string;
+  monthlyLimit: number | string;
+  monthlyCount: number | string;
 }

@@ -155,7 +155,7 @@ describe('VehicleService', () => {
       ['generatePdf', [{ vrn }], 'gateway GET', `${LEGACY_BASE}/vehicles/challanpdf/${vrn}`],
       ['downloadPdf', [{ data: 'a.b/c.pdf' }], 'direct GET', `${LEGACY_BASE}/files/download/a%2Eb%2Fc%2Epdf/`],
     ],
-    ['downloadReport', 'downloadCsvReport', 'openFile'],
+    ['downloadCsvReport'],
   );
 
   it('saves the thresholds to fill in, which come as the message of their reply', async () => {

@@ -1,12 +1,13 @@
 import { Service } from '@angular/core';
-import { ApiService, enc, query } from './api.service';
+import { enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
 import type { ReportReply, ReportRequest } from './core/report-runner';
 import { sessionStore } from './core/session-store';
+import { CsvReportService } from './csv-report.service';
 import type { ViewedDocument } from './onboarding.records';
 import type { CustomerVehicleRequest, Id, VirtualAccount } from './records';
-import type { LocalReply, StatusReply, SuccessReply } from './replies';
+import type { StatusReply, SuccessReply } from './replies';
 import type {
   FleetVehicleRow,
   LowBalance,
@@ -23,7 +24,7 @@ import type {
 
 @Service()
 @Guarded('vehicle.service')
-export class VehicleService extends ApiService {
+export class VehicleService extends CsvReportService {
   // Lists and lookups
 
   /** Ten at a time; a shorter page is the last. */
@@ -234,17 +235,8 @@ export class VehicleService extends ApiService {
     return this.getFile(`${this.legacy('VEHICLE_DOWNLOAD_CHALLAN_PDF_API')}/${path}/`);
   }
 
-  /** Saves and opens an export, or tells why there is none. */
-  async downloadReport(reply: ReportReply | LocalReply, fileName: string): Promise<void> {
-    await this.commonService.saveCsv(reply, fileName);
-  }
-
   async downloadCsvReport(reply: SuccessReply, fileName: string): Promise<void> {
     await this.commonService.showLoader();
     await this.commonService.saveCsv({ ...reply, respData: reply.message }, fileName);
-  }
-
-  async openFile(path: string): Promise<void> {
-    await this.commonService.openFile({ base64: 'data:text/csv;', filePath: path });
   }
 }
