@@ -30,6 +30,33 @@ export const PERSONAS: readonly Persona[] = [
   { label: 'no account yet', roles: ['CORPORATE_CUSTOMER'], empty: true, unknown: true },
 ];
 
+/** How far somebody is with a card platform: none of it, or the KYC that its card waits for. */
+export type CardState = 'NONE' | 'PENDING' | 'CALL_NOT_COMPLETE' | 'REJECTED' | 'CALL_COMPLETED' | 'INITIATED' | 'FULL';
+
+export interface CardHolding {
+  readonly label: string;
+  readonly m2p: CardState;
+  readonly pine: CardState;
+  /** Agreed to the terms of prepaid cards. */
+  readonly consent: boolean;
+}
+
+const holding = (label: string, m2p: CardState, pine: CardState, consent = true) => ({ label, m2p, pine, consent });
+
+/** Which prepaid cards somebody has: the digit before the last decides. */
+export const CARDS: readonly CardHolding[] = [
+  holding('cards of M2P and Pine Labs', 'FULL', 'FULL'),
+  holding('cards of M2P', 'FULL', 'NONE'),
+  holding('cards of Pine Labs', 'NONE', 'FULL'),
+  holding('M2P, terms not accepted and KYC pending', 'PENDING', 'NONE', false),
+  holding('M2P, KYC call cut off', 'CALL_NOT_COMPLETE', 'NONE'),
+  holding('M2P, KYC rejected', 'REJECTED', 'NONE'),
+  holding('M2P, KYC call being checked', 'CALL_COMPLETED', 'NONE'),
+  holding('Pine Labs, KYC pending', 'NONE', 'PENDING'),
+  holding('Pine Labs, card on its way', 'NONE', 'INITIATED'),
+  holding('no cards', 'NONE', 'NONE'),
+];
+
 /** A 9 before the last digit leaves the same person with nothing to list. */
 function personaOf(mobile: string): Persona {
   const persona = PERSONAS[Number(mobile.at(-1))];
@@ -40,6 +67,7 @@ function personaOf(mobile: string): Persona {
 export interface Fleet {
   readonly mobile: string;
   readonly persona: Persona;
+  readonly cards: CardHolding;
   readonly id: number;
   readonly customerId: string;
   userName: string;
@@ -63,6 +91,7 @@ export function fleetOf(mobile: string): Fleet {
   const fleet: Fleet = {
     mobile,
     persona,
+    cards: CARDS[persona.empty ? 9 : Number(mobile.at(-2))],
     id: random.int(10_000, 99_999),
     customerId: `KC${random.digits(8)}`,
     userName: `${first} ${last}`,

@@ -18,6 +18,19 @@ const endings = {
   rejectedCustomer: '18',
   stranger: '89',
   halfRegistered: '99',
+  // A customer and a fleet manager by their prepaid cards; those above have cards of M2P alone.
+  ownerOfBoth: '01',
+  managerOfBoth: '02',
+  pineOwner: '21',
+  pineManager: '22',
+  ownerWithoutConsent: '31',
+  managerWithKycPending: '32',
+  ownerWithCallCutOff: '41',
+  managerWithKycRejected: '52',
+  ownerWithCallInReview: '61',
+  pineOwnerWithKycPending: '71',
+  pineManagerWithKycPending: '72',
+  pineManagerWithoutCard: '82',
 } as const;
 
 export type Persona = keyof typeof endings;

@@ -88,7 +88,7 @@ function found<T>(value: T | undefined, what: string): T {
   if (!value) throw new Refusal('FLT404', `This ${what} was not found`);
   return value;
 }
-const groupOf = (fleet: Fleet, id: unknown) =>
+export const groupOf = (fleet: Fleet, id: unknown) =>
   found(
     groupsOf(fleet).find((group) => group.id === Number(id)),
     'group',

@@ -1,9 +1,11 @@
 import './account.ts';
+import './cards.ts';
 import './challans.ts';
 import './content.ts';
 import './disputes.ts';
 import './documents.ts';
 import './double-debits.ts';
+import './expense-account.ts';
 import './fleet-groups.ts';
 import './fastag.ts';
 import './helpdesk.ts';

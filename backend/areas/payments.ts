@@ -53,23 +53,36 @@ export function payAtBank(fleet: Fleet, amount: number, back: string, paid: (pay
   return { payment, merchant: 'KORDIN01', request };
 }
 
-/** Begins a top-up; `paid` runs once, when the user has paid at the bank's page. */
-export function beginPayment(
+interface Caller {
+  origin: string;
+  client: string;
+  appname?: string;
+}
+
+/** Begins a payment at the bank's page; `paid` runs once, when the user has paid there. */
+export function beginAtBank(
   fleet: Fleet,
   amount: number,
-  { origin, client, appname }: { origin: string; client: string; appname?: string },
+  { origin, client, appname }: Caller,
   paid: (payment: Payment) => void,
 ) {
   // A phone watches the bank's page for this word; a browser is sent to the client's own result page.
   const back = appname === 'mapp' || !client ? `${origin}/topupResponse` : `${client}/payment-response`;
   const { payment, merchant, request } = payAtBank(fleet, amount, back, paid);
-  topUps(fleet).payments.unshift(payment);
-  return {
+  const begun = {
     txn_id: payment.id,
     merchant_id: merchant,
     pg_request_enc: request,
     pg_url: `${origin}/bank/process?channel=web&v=2`,
   };
+  return { payment, begun };
+}
+
+/** The same for a top-up of the wallet, which lists it. */
+export function beginPayment(fleet: Fleet, amount: number, caller: Caller, paid: (payment: Payment) => void) {
+  const { payment, begun } = beginAtBank(fleet, amount, caller, paid);
+  topUps(fleet).payments.unshift(payment);
+  return begun;
 }
 
 interface Begin {
@@ -88,7 +101,8 @@ route<Begin>('POST', '/fleetapi/pgtopup/begin', ({ fleet, body, origin, client }
 });
 
 function paymentOf(fleet: Fleet, id: string): Payment | undefined {
-  return topUps(fleet).payments.find((payment) => payment.id === id);
+  const begun = open.get(id);
+  return begun?.fleet === fleet ? begun : topUps(fleet).payments.find((payment) => payment.id === id);
 }
 
 route<{ txn_id: string }>('POST', '/fleetapi/pgtopup/end', ({ fleet, body }) => {
