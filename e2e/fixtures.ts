@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { type Page, test as base } from '@playwright/test';
+import { type Locator, type Page, selectors, test as base } from '@playwright/test';
 import type { RecordedRequest, Rule } from '../backend/control.ts';
 import { OTP } from '../backend/sessions.ts';
 import { backendOrigin, clientOrigin } from './addresses.ts';
@@ -60,7 +60,36 @@ interface Fixtures {
   signIn(persona: Persona): Promise<User>;
 }
 
+/**
+ * A journey sees what its user sees. Ionic keeps pages that were left in the document, so every search that begins at
+ * `page` skips what stands on a hidden one, and waits while one page gives way to another: no `.last()` is needed to
+ * tell two "Back" buttons apart. What it cannot know is that a tap is about to open another page. Where both pages have
+ * what comes next ("Back", "Next"), wait for something that only the new one shows first.
+ */
+await selectors.register('shown', () => {
+  const stands = (page: Element) => page.matches('.ion-page:not(.ion-page-hidden)');
+  const alone = (page: Element) => [...(page.parentElement?.children ?? [])].filter(stands).length === 1;
+  const shown = (node: Node | null | undefined): boolean => {
+    if (!node) return true;
+    if (node instanceof Element && node.matches('.ion-page')) {
+      if (!stands(node) || !alone(node) || node.matches('.ion-page-invisible')) return false;
+    }
+    return shown(node.parentNode ?? (node as ShadowRoot).host);
+  };
+  const queryAll = (element: Element) => (shown(element) ? [element] : []);
+  return { queryAll, query: (element: Element) => queryAll(element)[0] };
+});
+
+function onlyWhatIsShown(page: Page): Page {
+  for (const search of ['locator', 'getByRole', 'getByText', 'getByLabel'] as const) {
+    const everywhere = page[search].bind(page) as (...asked: unknown[]) => Locator;
+    Object.assign(page, { [search]: (...asked: unknown[]) => everywhere(...asked).locator('shown=page') });
+  }
+  return page;
+}
+
 export const test = base.extend<Fixtures>({
+  page: ({ page }, use) => use(onlyWhatIsShown(page)),
   context: async ({ context }, use) => {
     await context.addInitScript(() => {
       Object.assign(window, { Ionic: { config: { animated: false } } });

@@ -31,8 +31,8 @@ test('a trip is planned with the tolls of its route', async ({ page, signIn }) =
   const amount = Number((await cost.textContent())?.replace(/\D/g, ''));
   await go(page, 'app-new-trip-map');
 
-  await page.getByRole('textbox', { name: 'Trip name' }).fill('Onions');
+  await page.getByRole('textbox', { name: 'Trip name' }).fill('Festival run');
   await go(page, 'app-new-trip-save');
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
-  await expect(page.locator('.trip', { hasText: 'Onions' })).toContainText(`₹ ${amount}`);
+  await expect(page.locator('.trip', { hasText: 'Festival run' })).toContainText(`₹ ${amount}`);
 });
