@@ -2,6 +2,7 @@ import './account.ts';
 import './cards.ts';
 import './challans.ts';
 import './content.ts';
+import './customers.ts';
 import './disputes.ts';
 import './documents.ts';
 import './double-debits.ts';

@@ -1,6 +1,7 @@
 import type { Routes } from '@angular/router';
 import { fastagRoutes } from './fastag-manage-vehicle/fastag-manage-vehicle.routes';
 import { LandingScreenPage } from './landing-screen/landing-screen.page';
+import { salesRoutes } from './sales.routes';
 
 /** In the order in which a new user meets the screens: they are loaded ahead one after the other. */
 export const routes: Routes = [
@@ -84,6 +85,7 @@ export const routes: Routes = [
         (file) => file.NonVivaAddVehiclePage,
       ),
   },
+  ...salesRoutes,
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),

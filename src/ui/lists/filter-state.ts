@@ -12,7 +12,8 @@ export interface FilterState<F extends object> {
   draft: WritableSignal<F>;
   /** Starts over from the applied filter, with something suggested where that is empty. */
   edit: (suggested?: Partial<F>) => void;
-  apply: () => void;
+  /** Takes over what was chosen; or changes only these, whatever is being chosen. */
+  apply: (part?: Partial<F>) => void;
   /** Empties these, or all. */
   clear: (...keys: (keyof F)[]) => void;
   /** Chips from their texts and the keys each of them clears. One without a text is left out. */
@@ -42,7 +43,7 @@ export function filterState<F extends object>(none: F, changed: () => unknown): 
         if (filter[key] === none[key]) filter[key] = suggested[key] as F[keyof F];
       draft.set(filter);
     },
-    apply: () => set(draft()),
+    apply: (part) => set(part ? { ...applied(), ...part } : draft()),
     clear,
     chips: (...chips) => chips.flatMap(([text, ...keys]) => (text ? [{ text, clear: () => clear(...keys) }] : [])),
   };

@@ -1,4 +1,4 @@
-import { Component, input, model, output, signal } from '@angular/core';
+import { booleanAttribute, Component, input, model, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { search } from 'ionicons/icons';
@@ -39,6 +39,8 @@ export class SearchBoxComponent {
   readonly tooShort = input('Enter minimum 4 characters');
   /** A text that is too short is dropped, and the hint goes after so many milliseconds. Without it both stay. */
   readonly hintFor = input<number>();
+  /** Blanks at either end count and are searched for. */
+  readonly asTyped = input(false, { transform: booleanAttribute });
   readonly searched = output<string>();
   protected readonly short = signal(false);
   protected readonly id = `search-${++count}`;
@@ -56,7 +58,7 @@ export class SearchBoxComponent {
 
   protected search(event: Event): void {
     event.preventDefault();
-    const text = this.text().trim();
+    const text = this.asTyped() ? this.text() : this.text().trim();
     this.short.set(text.length < this.least());
     if (!this.short()) return this.searched.emit(text);
     if (this.hintFor() === undefined) return;

@@ -1,0 +1,100 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { peopleOutline } from 'ionicons/icons';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { onEnter, onHardwareBack } from '../../../services/core/page-life';
+import { sessionStore } from '../../../services/core/session-store';
+import type { SalesAgent } from '../../../services/onboarding.records';
+import { onboardingService } from '../../../services/onboarding.service';
+import { filterState } from '../../../ui/lists/filter-state';
+import { PersonCardComponent } from '../../../ui/lists/person-card.component';
+import { RefresherComponent } from '../../../ui/lists/refresher.component';
+import { salesList } from '../../../ui/lists/sales-list';
+import { SearchListComponent } from '../../../ui/lists/search-list.component';
+import { PadKeyComponent } from '../../../ui/page/pad-key.component';
+import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import type { Pair } from '../../../ui/page/pairs.component';
+
+/** A channel partner's representatives. Each leads to the customers that he or she has taken on. */
+@Component({
+  selector: 'app-sales-info',
+  imports: [
+    IonContent,
+    PadKeyComponent,
+    PageHeaderComponent,
+    PersonCardComponent,
+    RefresherComponent,
+    SearchListComponent,
+  ],
+  template: `
+    <app-page-header heading="Sales Agent Info" [back]="back" />
+    <ion-content>
+      <app-refresher [refresh]="doRefresh" />
+      <app-search-list
+        asTyped
+        hides
+        label="Search by Sales Agent Name"
+        tooShort="please enter minimum 4 characters"
+        empty="No customers found."
+        failed="Your sales agents could not be loaded"
+        [list]="list"
+        [chips]="chips()"
+        [text]="filter.applied().name"
+        (searched)="filter.apply({ name: $event })"
+        (reload)="filter.clear()"
+      >
+        @for (agent of list.rows(); track agent.salesAgentId) {
+          <app-person-card [name]="agent.name" [pairs]="details(agent)">
+            <button appPadKey type="button" icon="people-outline" (click)="goToCustomer(agent.name)">Customers</button>
+          </app-person-card>
+        }
+      </app-search-list>
+    </ion-content>
+  `,
+})
+@Guarded('sales-info.page')
+export class SalesInfoPage {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly nav = inject(NavController);
+
+  protected readonly filter = filterState({ name: '' }, () => void this.list.restart());
+  protected readonly list = salesList({
+    ask: (pageNo) => this.onboardingService.getAgentList({ pageNo, AgentName: this.filter.applied().name }),
+    rows: ({ data }) => data?.salesAgents ?? [],
+    key: ({ salesAgentId }) => salesAgentId,
+  });
+  protected readonly chips = computed(() => this.filter.chips([this.filter.applied().name, 'name']));
+
+  constructor() {
+    addIcons({ peopleOutline });
+    onHardwareBack(this.back);
+    onEnter(() => this.list.refresh());
+  }
+
+  protected details({ customerCount, mobileNumber, emailId }: SalesAgent): Pair[] {
+    return [
+      { label: 'Total Customers', value: customerCount },
+      { label: 'Mobile Number', value: mobileNumber },
+      { label: 'Email', value: emailId, wide: true },
+    ];
+  }
+
+  protected readonly doRefresh = async (): Promise<void> => {
+    if (this.chips().length) this.filter.clear();
+    else await this.list.refresh();
+  };
+
+  protected goToCustomer(name: string): void {
+    sessionStore.set('customerSalesList', name);
+    void this.nav.navigateForward('/customer-info');
+  }
+
+  protected readonly back = (): void => {
+    this.commonService.dataSent(undefined);
+    void this.nav.navigateBack('/tabs/home');
+  };
+}

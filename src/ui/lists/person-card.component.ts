@@ -1,0 +1,63 @@
+import { Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { personOutline } from 'ionicons/icons';
+import { type Pair, PairsComponent } from '../page/pairs.component';
+
+/** A company or a person, with what is known of it. Its actions go between the tags, as keys of a pad. */
+@Component({
+  selector: 'app-person-card',
+  imports: [IonIcon, PairsComponent],
+  host: { class: 'panel' },
+  styles: `
+    :host {
+      display: block;
+    }
+    header {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      margin-bottom: var(--gap);
+      padding-bottom: 12px;
+      border-bottom: 1px solid var(--line);
+    }
+    .badge {
+      flex: none;
+      display: grid;
+      place-items: center;
+      width: 40px;
+      height: 40px;
+      border-radius: 50%;
+      background: var(--wash);
+      font-size: 22px;
+    }
+    h2 {
+      flex: 1;
+      min-width: 0;
+      margin: 0;
+      font: var(--t-strong);
+      overflow-wrap: anywhere;
+    }
+    .pad {
+      margin-top: var(--gap);
+    }
+  `,
+  template: `
+    <header>
+      <span class="badge"><ion-icon name="person-outline" aria-hidden="true" /></span>
+      <h2>{{ name() }}</h2>
+      <ng-content select="[status]" />
+    </header>
+    <app-pairs [pairs]="pairs()" />
+    <div class="pad"><ng-content select="button" /></div>
+    <ng-content />
+  `,
+})
+export class PersonCardComponent {
+  readonly name = input.required<string>();
+  readonly pairs = input.required<readonly Pair[]>();
+
+  constructor() {
+    addIcons({ personOutline });
+  }
+}
