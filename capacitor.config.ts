@@ -12,6 +12,8 @@ const config: CapacitorConfig = {
       androidSplashResourceName: 'screen',
       androidScaleType: 'CENTER_CROP',
     },
+    // The client is light, and draws below the bars itself.
+    SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
   },
 };

@@ -1,0 +1,5 @@
+package in.mobilekordin.fleet;
+
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {}
