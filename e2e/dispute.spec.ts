@@ -56,7 +56,7 @@ test('a document that arrives late leaves the user where he is by then', async (
 
 test('a credit is complained about at the helpdesk, with a file it takes', async ({ page, signIn }) => {
   const user = await signIn('customer');
-  const credit = { id: 1, txnType: 'CREDIT', txnAmount: 5000, partnerRefNo: 'HDFC1', narration: 'Top-up by NEFT' };
+  const credit = { id: 1, txnType: 'CREDIT', txnAmount: 5000, partnerRefNo: 'BTKB1', narration: 'Top-up by NEFT' };
   await user.steer({ match: 'wallet-statement-report', body: { errorCode: '0000', respData: [credit] } });
   const form = new DisputeScreen(page);
   await openAt(page, '/tabs/wallet');

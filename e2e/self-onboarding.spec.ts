@@ -17,7 +17,7 @@ test('a company registers itself, and can sign in afterwards', async ({ page, ne
   });
 
   await form.fillAccount();
-  await expect(page.getByLabel('Bank Name')).toHaveValue('HDFC Bank');
+  await expect(page.getByLabel('Bank Name')).toHaveValue('Blue Teak Bank');
   await form.next.click();
 
   await form.choose('Document type', 'Udyam');

@@ -1,8 +1,11 @@
+import { type Asked, documentsFor, type EntityType, sentBefore } from '../company-papers.ts';
+import { csv, pdf } from '../files.ts';
 import { type Fleet, FIRST_NAMES, LAST_NAMES, perFleet } from '../fleet.ts';
-import { type Random } from '../random.ts';
+import { type Random, randomFor } from '../random.ts';
 import { Refusal, successReply } from '../replies.ts';
 import { type Call, pageOf, route } from '../router.ts';
-import { moment, stamp } from '../time.ts';
+import { DAY, moment, stamp } from '../time.ts';
+import { keepDocument } from './documents.ts';
 
 const PATH = '/talesoapp/customer-onboarding';
 
@@ -25,7 +28,7 @@ export interface Customer {
   remarks?: string;
   basic: Record<string, unknown> & { customerName: string; mobileNumber: string };
   account?: Record<string, unknown>;
-  documents: object[];
+  documents: Asked[];
   /** Their numbers; the vehicles themselves are kept elsewhere. */
   readonly vehicles: string[];
 }
@@ -55,14 +58,29 @@ function newAgent(random: Random): Agent {
   };
 }
 
+/** One of each for all samples. */
+const paper = (name: string) => {
+  const file = new File([new Uint8Array(pdf([name]))], `${name}.pdf`, { type: 'application/pdf' });
+  return { id: keepDocument(file), name: file.name };
+};
+const PAPERS = {
+  pan: paper('pan_card'),
+  gst: paper('gst_certificate'),
+  cheque: paper('cancelled_cheque'),
+  form: paper('application_form'),
+  company: paper('company_paper'),
+};
+
 function sample(random: Random, agent: Agent, created: number): Customer {
   const owner = `${random.pick(FIRST_NAMES)} ${random.pick(LAST_NAMES)}`;
   const status = random.pick(STATUSES);
+  const begun = status === 'PARTIAL';
+  const account = sampleAccount(random);
   return {
     customerId: `c${random.digits(9)}`,
     agent,
     created,
-    modified: Math.min(Date.now(), created + random.int(0, 9) * 86_400_000),
+    modified: Math.min(Date.now(), created + random.int(0, 9) * DAY),
     status,
     remarks: status === 'REJECTED' ? 'The cancelled cheque is not readable' : undefined,
     basic: {
@@ -81,10 +99,41 @@ function sample(random: Random, agent: Agent, created: number): Customer {
       panValidationRequired: true,
       panName: owner,
       panDob: '1984-05-17',
+      panCardDocId: PAPERS.pan.id,
+      panNumberDocName: PAPERS.pan.name,
       gstNumber: '',
+      gstDocId: PAPERS.gst.id,
+      gstDocName: PAPERS.gst.name,
+      cancelledChequeDocId: PAPERS.cheque.id,
+      cancelledChequeDocName: PAPERS.cheque.name,
+      applicationFormDocId: PAPERS.form.id,
+      applicationFormDocName: PAPERS.form.name,
     },
-    documents: [],
+    ...(!begun && { account }),
+    documents:
+      begun || account.vivaAccHolder
+        ? []
+        : documentsFor(account.customerCorporateType!).map((one) => ({
+            ...sentBefore(one),
+            corpDocumentId: PAPERS.company.id,
+            corpDocumentOriginalName: PAPERS.company.name,
+          })),
     vehicles: [],
+  };
+}
+
+/** With the issuing bank, which needs no more than the number; or with another. */
+function sampleAccount(random: Random) {
+  const own = random.chance(0.4);
+  return {
+    vivaAccHolder: own,
+    accNumber: random.digits(12),
+    ifscCode: own ? 'VIVA0000104' : 'BTKB0000104',
+    bankName: own ? null : 'Blue Teak Bank',
+    branchName: own ? null : 'Shivajinagar',
+    bankAddress: own ? null : 'Fergusson College Road, Shivajinagar, Pune 411005',
+    accType: own ? null : 'CURRENT',
+    customerCorporateType: own ? null : random.pick<EntityType>(['SPF', 'PF', 'PLC']),
   };
 }
 
@@ -96,7 +145,26 @@ export const bookOf = perFleet('customers', (fleet, random): Book => {
     ? Array.from({ length: empty ? 0 : 23 }, () => newAgent(random))
     : [{ salesAgentId: `SA${fleet.id}`, name, mobileNumber, emailId }];
   const moments = random.moments(empty ? 0 : 47, 300).reverse();
-  return { agents, customers: moments.map((created) => sample(random, random.pick(agents), created)) };
+  const customers = moments.map((created) => sample(random, random.pick(agents), created));
+  for (const customer of customers) everywhere.set(customer.customerId, customer);
+  return { agents, customers };
+});
+
+/** The customers of all books. */
+const everywhere = new Map<unknown, Customer>();
+export const takenOnByAgent = (customerId: unknown): Customer | undefined => everywhere.get(customerId);
+
+export function addCustomer(fleet: Fleet, customer: Customer): void {
+  bookOf(fleet).customers.unshift(customer);
+  everywhere.set(customer.customerId, customer);
+}
+
+/** A customer as the pages of the onboarding read it. */
+export const recordOf = ({ customerId, created, basic, account, documents }: Customer) => ({
+  customerId,
+  customerBasicInfoDTO: { ...basic, applicationCreationDate: stamp(created) },
+  customerAccountInfoDTO: account ?? null,
+  customerCorporateDocumentDTO: { corporateDocDetails: documents },
 });
 
 export function customerOfBook(fleet: Fleet, customerId: unknown): Customer {
@@ -153,4 +221,53 @@ route('GET', `${PATH}/get-sales-agent-list`, ({ fleet, query }) => {
     customerCount: customers.filter((one) => one.agent === agent).length,
   }));
   return successReply({ salesAgents, paginations: { totalRecord: found.length } });
+});
+
+/** What an approved customer's wallet says. */
+function walletOf({ customerId, modified }: Customer) {
+  const random = randomFor(`${customerId} wallet`);
+  return {
+    dateOfWalletCreation: stamp(modified),
+    walletBalance: random.chance(0.1) ? null : random.rupees(0, 90_000),
+    virtualAccountBalance: random.chance(0.3) ? 'NA' : random.rupees(0, 20_000),
+    walletId: random.chance(0.1) ? null : random.digits(12),
+    walletStatus: 'Active',
+    kycStatus: random.pick(['Completed', 'Pending']),
+  };
+}
+
+route('GET', `${PATH}/get-issuer-customer-list`, (call) => {
+  const { customerId, salesAgentId } = call.query;
+  const found = filtered(call).filter(
+    (one) =>
+      one.status === 'APPROVED' &&
+      (!customerId || one.customerId === customerId) &&
+      (!salesAgentId || one.agent.salesAgentId === salesAgentId),
+  );
+  const data = pageOf(found, call.query).map((one) => ({
+    customerId: one.customerId,
+    customerName: one.basic.customerName,
+    customerType: typeOf(one),
+    mobileNumber: one.basic.mobileNumber,
+    salesAgentId: one.agent.salesAgentId,
+    salesAgentName: one.agent.name,
+    totalVehicleCount: one.vehicles.length,
+    ...walletOf(one),
+  }));
+  return successReply({ data, count: found.length });
+});
+
+route('GET', `${PATH}/sales-agent-dropdown`, ({ fleet }) =>
+  successReply(bookOf(fleet).agents.map(({ salesAgentId, name }) => ({ salesAgentId, salesAgentName: name }))),
+);
+
+route('GET', `${PATH}/export-customer-details`, ({ fleet }) => {
+  const rows = bookOf(fleet).customers.map((one) => [
+    one.customerId,
+    one.basic.customerName,
+    one.basic.mobileNumber,
+    one.status,
+    one.agent.name,
+  ]);
+  return successReply(null, csv([['Customer id', 'Customer name', 'Mobile number', 'Status', 'Sales agent'], ...rows]));
 });

@@ -28,11 +28,13 @@ for (const path of ['/talesoapp/upload-document', '/talesoapp/customer-onboardin
   );
 }
 
-route('POST', '/talesoapp/download-document', ({ query, origin }) => {
-  const entry = documentEntry(query['documentId'], origin);
-  if (!entry) throw new Refusal('DOC404', 'This document is not available.');
-  return successReply(entry);
-});
+for (const path of ['/talesoapp/download-document', '/talesoapp/customer-onboarding/download-document']) {
+  route('POST', path, ({ query, origin }) => {
+    const entry = documentEntry(query['documentId'], origin);
+    if (!entry) throw new Refusal('DOC404', 'This document is not available.');
+    return successReply(entry);
+  });
+}
 
 openRoute('GET', '/documents/:name', async ({ params }) => {
   const found = kept.get(params['name'].split('.')[0]);

@@ -2,6 +2,7 @@ import './account.ts';
 import './cards.ts';
 import './challans.ts';
 import './content.ts';
+import './customer-onboarding.ts';
 import './customers.ts';
 import './disputes.ts';
 import './documents.ts';

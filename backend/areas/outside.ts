@@ -4,10 +4,9 @@ import { openRoute } from '../router.ts';
 /** Services of other houses that the client asks directly. */
 
 const BANKS: Readonly<Record<string, string>> = {
-  HDFC: 'HDFC Bank',
-  ICIC: 'ICICI Bank',
-  SBIN: 'State Bank of India',
-  UTIB: 'Axis Bank',
+  BTKB: 'Blue Teak Bank',
+  SNDL: 'Sandalwood Bank',
+  VIVA: 'VIVA Bank',
 };
 
 openRoute('GET', '/ifsc/:code', ({ params }) => {

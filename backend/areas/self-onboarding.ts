@@ -1,25 +1,11 @@
+import { type Asked, documentsFor, type EntityType, free, sentBefore } from '../company-papers.ts';
 import { customerOf, type Fleet, fleetOf, isMobile, perFleet } from '../fleet.ts';
 import { Refusal, successReply } from '../replies.ts';
 import { openRoute } from '../router.ts';
+import { recordOf, takenOnByAgent } from './customers.ts';
 
 /** The customer's own registration. It runs before there is anything to sign in to. */
 const PATH = '/talesoapp/customer-self-onboarding';
-
-type EntityType = 'SPF' | 'PF' | 'PLC';
-
-interface Asked {
-  readonly corpDocMpgId: number;
-  readonly documentTypeName: string;
-  readonly documentNote?: string;
-  readonly subDocumentDetails?: readonly { subDocName: string }[];
-  readonly docValueRequired: boolean;
-  readonly multipleDocumentAllowed: boolean;
-  corpSubDocName?: string;
-  docValue?: string;
-  corpDocumentId: string | null;
-  corpDocumentOriginalName?: string;
-  documents: { docId?: string; docOriginalName?: string }[];
-}
 
 interface Registration {
   begun: boolean;
@@ -28,53 +14,6 @@ interface Registration {
   documents: Asked[];
   rejected: boolean;
 }
-
-const asked = (name: string, kinds?: readonly string[], more: Partial<Asked> = {}): Omit<Asked, 'corpDocMpgId'> => ({
-  documentTypeName: name,
-  ...(kinds && { subDocumentDetails: kinds.map((subDocName) => ({ subDocName })) }),
-  docValueRequired: false,
-  multipleDocumentAllowed: false,
-  corpDocumentId: null,
-  documents: [],
-  ...more,
-});
-
-function documentsFor(type: EntityType): Asked[] {
-  const address = asked('Business Address Proof', ['Electricity Bill', 'GST Certificate', 'Rent Agreement']);
-  const gst = asked('GST Certificate / GST Waiver Letter');
-  const list =
-    type === 'SPF'
-      ? [
-          asked('Establishment Certificate', ['Udyam', 'Shop Act Licence'], { docValueRequired: true }),
-          address,
-          gst,
-          asked('Identification, Address & Signature Proof', ['Aadhar With consent letter', 'Passport'], {
-            multipleDocumentAllowed: true,
-            documentNote: 'Please add both sides.',
-          }),
-          asked('Pan Card of Proprietor'),
-        ]
-      : [
-          asked(type === 'PF' ? 'Partnership Deed' : 'Certificate of Incorporation'),
-          asked('Pan Card of the Corporate'),
-          address,
-          gst,
-          asked(type === 'PF' ? 'List of Partners' : 'Board Resolution', undefined, { multipleDocumentAllowed: true }),
-        ];
-  return list.map((one, at) => ({ ...one, corpDocMpgId: 41 + at }));
-}
-
-const sentBefore = (document: Asked): Asked => {
-  const docId = String(document.corpDocMpgId);
-  const docOriginalName = 'scan.pdf';
-  return {
-    ...document,
-    corpSubDocName: document.subDocumentDetails?.[0].subDocName,
-    corpDocumentId: docId,
-    corpDocumentOriginalName: docOriginalName,
-    documents: [{ docId, docOriginalName }],
-  };
-};
 
 const registrationOf = perFleet('registration', (fleet, random): Registration => {
   const { rejected = false, unfinished = false } = fleet.persona;
@@ -97,8 +36,8 @@ const registrationOf = perFleet('registration', (fleet, random): Registration =>
     ...(rejected && {
       account: {
         accNumber: random.digits(12),
-        ifscCode: 'HDFC0000104',
-        bankName: 'HDFC Bank',
+        ifscCode: 'BTKB0000104',
+        bankName: 'Blue Teak Bank',
         branchName: 'Shivajinagar',
         bankAddress: 'Fergusson College Road, Shivajinagar, Pune 411005',
         accType: 'CURRENT',
@@ -125,6 +64,8 @@ openRoute('GET', `${PATH}/check-incomplete-onboarding`, ({ query }) => {
 });
 
 openRoute('GET', `${PATH}/get-customer-details`, ({ query }) => {
+  const takenOn = takenOnByAgent(query['customerId']);
+  if (takenOn) return successReply(recordOf(takenOn));
   const { fleet, registration } = registered(query['customerId']);
   return successReply({
     customerId: fleet.customerId,
@@ -135,9 +76,6 @@ openRoute('GET', `${PATH}/get-customer-details`, ({ query }) => {
 });
 
 /** Taken are addresses that begin with "taken", the PAN AAAAA0000A and accounts of zeros only. */
-const free = (taken: boolean, errorCode: string, message: string) =>
-  taken ? { success: false, data: { errorCode, message }, message } : successReply({});
-
 openRoute('GET', `${PATH}/validate-mobile-and-email`, ({ query }) =>
   free(!!query['customerEmail']?.startsWith('taken'), 'AM436', 'This email address is already registered with us.'),
 );

@@ -44,7 +44,7 @@ const accountOf = perFleet('virtual account', ({ persona }, random) => {
   for (const at of random.moments(64, 150)) {
     const low = account.balance < 20_000;
     const amount = low ? random.int(20, 90) * 1000 : random.rupees(500, 9000);
-    const narration = low ? 'NEFT from HDFC Bank' : 'Moved to the FASTag wallet';
+    const narration = low ? 'NEFT from Blue Teak Bank' : 'Moved to the FASTag wallet';
     book(account, at, { type: low ? 'CREDIT' : 'DEBIT', amount, narration });
   }
   for (const at of random.moments(31, 120)) {

@@ -69,7 +69,7 @@ const walletOf = perFleet('wallet', (fleet, random) => {
         txnType: random.chance(0.8) ? 'CREDIT' : 'CR',
         txnAmount: random.int(20, 90) * 1000 + (random.chance(0.3) ? 0.75 : 0),
         paymentMode: 'NEFT',
-        partnerRefNo: `HDFCN${random.digits(17)}`,
+        partnerRefNo: `BTKBN${random.digits(17)}`,
         narration: 'Wallet top-up by NEFT',
       });
     } else if (random.chance(0.04)) {

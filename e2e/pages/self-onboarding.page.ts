@@ -38,7 +38,7 @@ export class SelfOnboardingScreen {
 
   async fillAccount(): Promise<void> {
     await this.page.getByLabel('Account Number').fill('50100123456789');
-    await this.page.getByLabel('IFSC Code').fill('HDFC0000104');
+    await this.page.getByLabel('IFSC Code').fill('BTKB0000104');
     await this.choose('Account Type', 'Current');
   }
 

@@ -26,8 +26,8 @@ const basic: CustomerBasicInfo = {
 const customerAccountInfoDTO = {
   vivaAccHolder: null,
   accNumber: '50100123456',
-  ifscCode: 'HDFC0000104',
-  bankName: 'HDFC Bank',
+  ifscCode: 'BTKB0000104',
+  bankName: 'Blue Teak Bank',
   branchName: 'Pune',
   bankAddress: 'FC Road',
   accType: 'SAVING',

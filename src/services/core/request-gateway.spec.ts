@@ -130,7 +130,7 @@ describe('the session token', () => {
     ['https://legacy.example/api/tickets/topics', 'Bearer now'],
     [`${environment.backendHost}/svclocator/globalinit`, null],
     ['https://legacy.example.evil.example/api/x', null],
-    ['https://ifsc.example/HDFC0000001', null],
+    ['https://ifsc.example/BTKB0000001', null],
     ['/assets/i18n/en.json', null],
   ])('on a request to %s: %s', (url, header) => {
     localStorage.setItem('apiBaseURL', 'https://legacy.example/api');

@@ -7,8 +7,8 @@ const CASES: Record<keyof typeof validators, { accepted: string[]; rejected: str
   validateAddress: { accepted: ['12, M.G. Road - 4_B'], rejected: ['', ' 12', '12/4', 'Flat #2'] },
   emailOnly: { accepted: ['a+b_c.d-e@mail.co.in'], rejected: ['', 'Ravi@mail.in', 'ravi@', 'a b@mail.in', 'a@b@c.in'] },
   validateIFSCCode: {
-    accepted: ['HDFC0001234', 'SBIN0A1B2C3'],
-    rejected: ['HDFC1001234', 'hdfc0001234', 'HDFC000123'],
+    accepted: ['BTKB0001234', 'SNDL0A1B2C3'],
+    rejected: ['BTKB1001234', 'btkb0001234', 'BTKB000123'],
   },
   validatePANNo: { accepted: ['ABCDE1234F'], rejected: ['ABCDE123F', 'ABCDE12345F', 'abcde1234f'] },
   validateGSTNo: { accepted: ['27ABCDE1234F1Z5'], rejected: ['27ABCDE1234F1X5', '27ABCDE1234F0Z5', '27ABCDE1234F1Z'] },

@@ -7,8 +7,8 @@ import type { BankBranch } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { bankAccountForm, type BankAccountForm } from './bank-account';
 
-const OLD = 'HDFC0000104';
-const NEW = 'ICIC0000007';
+const OLD = 'BTKB0000104';
+const NEW = 'SNDL0000007';
 const branch = (BANK: string): BankBranch => ({ BANK, BRANCH: 'Pune', ADDRESS: 'FC Road' });
 
 describe('bankAccountForm', () => {
@@ -44,10 +44,10 @@ describe('bankAccountForm', () => {
     expect(form.account().bankName).toBe('');
     expect(form.complete(), 'goes on while the bank is being looked up').toBe(false);
     await type(OLD);
-    replies[1].next(branch('HDFC Bank'));
-    replies[0].next(branch('ICICI Bank'));
+    replies[1].next(branch('Blue Teak Bank'));
+    replies[0].next(branch('Sandalwood Bank'));
     await settle();
-    expect(form.account()).toMatchObject({ bankName: 'HDFC Bank', branchName: 'Pune', bankAddress: 'FC Road' });
+    expect(form.account()).toMatchObject({ bankName: 'Blue Teak Bank', branchName: 'Pune', bankAddress: 'FC Road' });
     expect(form.found()).toBe(true);
     expect(form.complete()).toBe(true);
   });
@@ -59,7 +59,7 @@ describe('bankAccountForm', () => {
     expect(form.complete()).toBe(true);
   });
 
-  it.each(['hdfc0000104', 'HDFC1000104', 'HDFC000010'])('asks nothing for %s', async (code) => {
+  it.each(['btkb0000104', 'BTKB1000104', 'BTKB000010'])('asks nothing for %s', async (code) => {
     await type(code);
     expect(getBankDetails).not.toHaveBeenCalled();
     expect(message()).toBe('Please enter valid IFSC Code');
@@ -73,7 +73,7 @@ describe('bankAccountForm', () => {
     getBankDetails.mockReturnValue(throwError(() => new HttpErrorResponse({ status })));
     await type(NEW);
     expect(message()).toBe(text);
-    form.fields.bankName().value.set('ICICI Bank');
+    form.fields.bankName().value.set('Sandalwood Bank');
     expect(form.complete()).toBe(counts);
   });
 

@@ -1,15 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { documentTextOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
-import type { VehicleDocumentEntry, VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
+import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
 import { VehicleService } from '../../../services/vehicle.service';
+import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { VehicleDesk } from '../../../ui/vehicles/vehicle-desk';
@@ -18,8 +16,12 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 /** A vehicle's documents. What is chosen is kept at once, and every change is followed by a new look at the backend. */
 @Component({
   selector: 'app-vehicle-documents',
-  imports: [IonButton, IonIcon, TrayComponent, UploadSlotComponent],
-  styleUrl: './vehicle-documents.component.scss',
+  imports: [DocumentTrayComponent, IonButton, TrayComponent, UploadSlotComponent],
+  styles: `
+    app-upload-slot + app-upload-slot {
+      margin-top: 12px;
+    }
+  `,
   template: `
     <app-tray name="documents" heading="Documents" [(open)]="desk.tray">
       @if (documents(); as documents) {
@@ -31,7 +33,7 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
             [send]="(file) => addDocument(file, slot)"
           >
             @if (document) {
-              <ion-button fill="clear" size="small" (click)="viewDocuments(document)">View</ion-button>
+              <ion-button fill="clear" size="small" (click)="tray.show(document)">View</ion-button>
               <ion-button fill="clear" size="small" (click)="downloadDocument(document.docId)">Download</ion-button>
               <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(document.docId)">
                 Delete
@@ -41,18 +43,7 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
         }
       }
     </app-tray>
-    <app-tray name="document" heading="View Document" [(open)]="desk.tray" (closed)="viewed.set(undefined)">
-      @if (viewed(); as document) {
-        <div class="picture">
-          @if (isPdf(document.docUrl)) {
-            <ion-icon name="document-text-outline" aria-hidden="true" />
-          } @else {
-            <img [src]="document.docUrl" [alt]="document.orginalName" />
-          }
-        </div>
-        <p>{{ document.orginalName }}</p>
-      }
-    </app-tray>
+    <app-document-tray #tray [(open)]="desk.tray" />
   `,
 })
 @Guarded('vehicle-documents.component')
@@ -65,11 +56,6 @@ export class VehicleDocumentsComponent {
   private vehicleId: Id = '';
   /** What the backend holds; nothing until it has said so. */
   protected readonly documents = signal<VehicleDocumentSet | undefined>(undefined);
-  protected readonly viewed = signal<VehicleDocumentEntry | undefined>(undefined);
-
-  constructor() {
-    addIcons({ documentTextOutline });
-  }
 
   async open(vehicleId: Id): Promise<void> {
     this.vehicleId = vehicleId;
@@ -95,11 +81,6 @@ export class VehicleDocumentsComponent {
     return saved.ok ? undefined : saved.text || OFFLINE;
   }
 
-  protected viewDocuments(document: VehicleDocumentEntry): void {
-    this.viewed.set(document);
-    this.desk.tray.set('document');
-  }
-
   protected async downloadDocument(docId: Id): Promise<void> {
     const reply = await this.commonService.attempt(this.onboardingService.downloadNonVivaDocument(docId));
     if (reply) await this.commonService.openAddress(reply.data.docUrl);
@@ -112,7 +93,4 @@ export class VehicleDocumentsComponent {
     void this.commonService.simpleToast(reply.message ?? '');
     await this.read();
   }
-
-  /** The address may end in a query. */
-  protected readonly isPdf = (url: string): boolean => /\.pdf$/i.test(url.split('?')[0]);
 }
