@@ -1,8 +1,8 @@
-import { Component } from '@angular/core';
+import { Component, effect } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { loaders } from '../services/core/loaders';
+import { covered, loaders } from '../services/core/loaders';
 
 @Component({
   selector: 'app-root',
@@ -12,4 +12,16 @@ import { loaders } from '../services/core/loaders';
 })
 export class AppComponent {
   protected readonly loaders = loaders;
+
+  constructor() {
+    let focused: Element | null = null;
+    effect(() => {
+      if (covered()) focused = document.activeElement;
+      // Dialogs lie beside the outlet.
+      for (const part of document.querySelectorAll<HTMLElement>('ion-app > ion-router-outlet, ion-modal'))
+        part.inert = covered();
+      if (!covered() && document.activeElement === document.body && focused instanceof HTMLElement)
+        focused.focus({ preventScroll: true });
+    });
+  }
 }

@@ -22,7 +22,7 @@ import { wholeList } from '../ui/lists/whole-list';
       failed="The groups could not be loaded"
       [list]="userList"
       [back]="back"
-      (taken)="moveItem($event)"
+      [take]="(group) => moveItem(group)"
     />
   `,
 })

@@ -24,7 +24,7 @@ import { wholeList } from '../ui/lists/whole-list';
         failed="The vehicles could not be loaded"
         [list]="vehicleList"
         [back]="back"
-        (taken)="assignVehicle($event)"
+        [take]="(id) => assignVehicle(id)"
       />
     } @else {
       <app-pick-one
@@ -34,7 +34,7 @@ import { wholeList } from '../ui/lists/whole-list';
         failed="The drivers could not be loaded"
         [list]="driverList"
         [back]="back"
-        (taken)="assignDriver($event)"
+        [take]="(id) => assignDriver(id)"
       />
     }
   `,

@@ -3,7 +3,7 @@ import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
 import { cardSpace, decimalAmount, getDecimalNo } from './core/amounts';
-import { failureText, request } from './core/answer';
+import { failureText, type Outcome, outcomeOf, request } from './core/answer';
 import { convertDate, dateValidation } from './core/dates';
 import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/feedback';
@@ -11,6 +11,7 @@ import { Files } from './core/files';
 import { HandOff } from './core/hand-off';
 import { type Loader, loaders } from './core/loaders';
 import { getMenuFeatures } from './core/menu-gate';
+import { Visits } from './core/page-life';
 import { RequestGateway } from './core/request-gateway';
 import { Session } from './core/session';
 import {
@@ -32,6 +33,8 @@ function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
   return (unit[name] as (...args: unknown[]) => unknown).bind(unit) as T[K];
 }
 
+type Asked<T> = Parameters<typeof request<T>>[0];
+
 const show = (loader: Loader) => async (): Promise<void> => loaders[loader].set(true);
 const hide = (loader: Loader) => async (): Promise<void> => loaders[loader].set(false);
 
@@ -42,6 +45,7 @@ export class CommonService extends BaseService {
   private readonly files = inject(Files);
   private readonly handOff = inject(HandOff);
 
+  readonly visit = bound(inject(Visits), 'visit');
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
   readonly request = request;
   readonly failureText = failureText;
@@ -69,6 +73,7 @@ export class CommonService extends BaseService {
 
   readonly dataSent = bound(this.handOff, 'dataSent');
   readonly dataReceive = bound(this.handOff, 'dataReceive');
+  readonly openWith = bound(this.handOff, 'openWith');
   readonly routeToPage = bound(this.handOff, 'routeToPage');
 
   readonly logout = bound(inject(Session), 'logout');
@@ -116,22 +121,44 @@ export class CommonService extends BaseService {
     this.setAppTheme(theme);
   }
 
-  /** For an action: covers the screen while it runs and tells the user when it fails. There is no reply then. */
-  async attempt<T>(
-    asked: Parameters<typeof request<T>>[0],
-    loader: Loader = 'custom',
-  ): Promise<Exclude<T, LocalReply> | undefined> {
+  /**
+   * For something to be read at the user's wish: covers the screen and tells when it fails. There is no reply then, nor
+   * for a user who has left the page: nobody waits for it any more.
+   */
+  async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
+    const here = this.visit();
     const answer = await request(asked, { loader });
+    if (!here()) return undefined;
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
     return undefined;
   }
 
-  /** For a change whose reply says what was done: tells that, or why it failed. Gives whether it was done. */
-  async carryOut(asked: Parameters<typeof request<SuccessReply | LocalReply>>[0]): Promise<boolean> {
-    const reply = await this.attempt(asked);
-    if (reply) await this.simpleAlert('Success', reply.message ?? '');
-    return !!reply;
+  /** For a change: covers the screen and tells the user, wherever he is by then, when it was refused or when no answer came. */
+  change<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Outcome<Exclude<T, LocalReply>>> {
+    return this.settle(asked, loader, 'change');
+  }
+
+  /** The same for money: without the backend's own no it may have moved. Read the balances before it is sent again. */
+  moveMoney<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Outcome<Exclude<T, LocalReply>>> {
+    return this.settle(asked, loader, 'money');
+  }
+
+  private async settle<T>(asked: Asked<T>, loader: Loader, what: 'change' | 'money') {
+    const here = this.visit();
+    const answer = await request(asked, { loader });
+    const outcome = outcomeOf(answer, what, here());
+    if (outcome.state === 'refused') void this.errorToast(outcome.text);
+    if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });
+    return outcome;
+  }
+
+  /** For a change whose reply says what was done: tells that, or why it failed. Gives whether the page may go on. */
+  async carryOut(asked: Asked<SuccessReply | LocalReply>): Promise<boolean> {
+    const outcome = await this.change(asked);
+    if (outcome.state !== 'done') return false;
+    await this.simpleAlert('Success', outcome.reply.message ?? '');
+    return outcome.here;
   }
 
   /** Whether a file may be uploaded; tells the user when it is too large. */

@@ -10,6 +10,7 @@ export const SETTINGS = {
   OFFLINE_MSG: 'Please check your internet connection',
   SESSION_ALERT_MSG: 'Your session has timed out. Please log in again.',
   API_TIMEOUT_MSG: 'Please logout and login again.',
+  NO_WORDS_MSG: 'Something went wrong. Please try again.',
   INVALID_FILESIZE_ALERT_MSG: 'File size is more than 5MB..! Please try again.',
   PG_TIMEOUT_MESSAGE: 'Payment time expires',
   TICKET_ALERT_MSG: 'Ticket has been successfully created with ticket ID #',

@@ -1,5 +1,6 @@
-import { of } from 'rxjs';
-import { request } from './answer';
+import { HttpErrorResponse } from '@angular/common/http';
+import { of, throwError } from 'rxjs';
+import { outcomeOf, request } from './answer';
 
 describe('request', () => {
   it('hands on why a value was refused and what the refusal says of going on', async () => {
@@ -10,5 +11,25 @@ describe('request', () => {
       text: 'PAN is registered',
       reply: refusal,
     });
+  });
+});
+
+describe('what became of a change', () => {
+  const failure = (status: number, error: unknown = null) => throwError(() => new HttpErrorResponse({ status, error }));
+  const offline = of({ d_type: 'local', status: false, error: '', message: 'You are offline' });
+
+  it.each([
+    ['carried out', of({ success: true }), 'done', 'done'],
+    ['refused', failure(400, { success: false, message: 'Limit' }), 'refused', 'refused'],
+    ['broken, with words', failure(500, { message: 'Timed out' }), 'refused', 'unknown'],
+    ['given up by a proxy', failure(504), 'unknown', 'unknown'],
+    ['lost on the way', failure(0), 'unknown', 'unknown'],
+    ['an empty reply', of(null), 'unknown', 'unknown'],
+    ['a session that was over', failure(403), 'refused', 'refused'],
+    ['never sent', offline, 'refused', 'refused'],
+  ])('%s', async (_case, asked, change, money) => {
+    const answer = await request<unknown>(asked);
+    expect(outcomeOf(answer, 'change', true).state).toBe(change);
+    expect(outcomeOf(answer, 'money', true).state).toBe(money);
   });
 });

@@ -2,7 +2,8 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SETTINGS } from '../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../replies';
-import { type Loader, loaders } from './loaders';
+import { cover, type Loader } from './loaders';
+import { sessionStore } from './session-store';
 
 /** What a screen learns of a request: the data, or one text it can show. */
 export type Answer<T> =
@@ -15,6 +16,8 @@ export type Answer<T> =
       errors?: Record<string, string>;
       /** False: no answer came, so what the request did is not known. */
       answered: boolean;
+      /** The request never left the device, or was turned away unread: it has changed nothing. */
+      unread?: boolean;
       /** The backend itself said no. A lost session, a busy or broken server and silence are not that. */
       refused: boolean;
       /** The refusal itself, where it came as a reply: its data may say how to go on. */
@@ -40,13 +43,19 @@ function refusalBody(reply: unknown): Refusal | undefined {
 export function failureText(reply: unknown): string {
   if (isLocalReply(reply) && reply.error === '') return '';
   const body = refusalBody(reply);
-  const inData = (body?.data as { message?: string } | undefined)?.message;
+  const inData = body?.data as { message?: string; respMessage?: string } | null | undefined;
   const text =
-    inData ?? (typeof body?.data === 'string' && body.success === false ? body.data : undefined) ?? body?.message;
+    inData?.message ??
+    inData?.respMessage ??
+    (typeof body?.data === 'string' && body.success === false ? body.data : undefined) ??
+    body?.message;
   if (text) return String(text);
   const failure = isLocalReply(reply) ? reply.error : reply;
-  if (failure instanceof HttpErrorResponse && failure.status === 0) return SETTINGS.OFFLINE_MSG;
-  return isLocalReply(reply) ? (reply as LocalReply).message : 'Something went wrong. Please try again.';
+  const status = failure instanceof HttpErrorResponse ? failure.status : undefined;
+  if (status === 0) return SETTINGS.OFFLINE_MSG;
+  if (isLocalReply(reply)) return (reply as LocalReply).message;
+  const isOver = status === 401 || status === 403;
+  return isOver && sessionStore.get('authToken') !== undefined ? SETTINGS.SESSION_ALERT_MSG : SETTINGS.NO_WORDS_MSG;
 }
 
 export const isRefused = (reply: unknown): boolean =>
@@ -55,6 +64,9 @@ export const isRefused = (reply: unknown): boolean =>
   isLocalReply(reply) ||
   (reply as Refusal | undefined)?.success === false ||
   (reply as Refusal | undefined)?.status === false;
+
+/** A request without a valid session, or one too many: the backend does nothing with it. */
+const UNREAD = [401, 403, 429];
 
 function refused<T>(reply: unknown): Answer<T> {
   const body = refusalBody(reply);
@@ -69,9 +81,29 @@ function refused<T>(reply: unknown): Answer<T> {
     code,
     errors: body?.errors,
     answered,
+    unread: (isLocalReply(reply) && reply.error === '') || UNREAD.includes(status),
     refused: status < 500 && ![401, 403, 408, 429].includes(status) && !!body && (isRefused(body) || !!body.statusCode),
     reply: body === reply ? (reply as T) : undefined,
   };
+}
+
+/** How a change ended. `here`: the user is still on the page that asked for it; only then may it open another one. */
+export type Outcome<T> =
+  | { state: 'done'; here: boolean; reply: T }
+  /** "unknown": no answer came, and the backend may have carried it out all the same. */
+  | { state: 'refused' | 'unknown'; here: boolean; text: string };
+
+const UNKNOWN = {
+  change: 'No answer came, so it is not known whether this was done. Please check before you try again.',
+  money:
+    'No answer came, so it is not known whether the money has moved. Please check the balances before you try again.',
+};
+
+/** Of money, only the backend's own word counts as a no. */
+export function outcomeOf<T>(answer: Answer<T>, what: keyof typeof UNKNOWN, here: boolean): Outcome<T> {
+  if (answer.ok) return { state: 'done', here, reply: answer.reply };
+  const settled = answer.unread || answer.refused || (what === 'change' && answer.answered);
+  return settled ? { state: 'refused', here, text: answer.text } : { state: 'unknown', here, text: UNKNOWN[what] };
 }
 
 /**
@@ -82,8 +114,7 @@ export async function request<T>(
   asked: Observable<T> | Promise<T> | undefined,
   { loader = false }: { loader?: boolean | Loader } = {},
 ): Promise<Answer<Exclude<T, LocalReply>>> {
-  const cover = loader ? loaders[loader === true ? 'custom' : loader] : undefined;
-  cover?.set(true);
+  const uncover = loader ? cover(loader === true ? 'custom' : loader) : undefined;
   try {
     if (!asked) throw new Error('the request could not be built');
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked));
@@ -91,6 +122,6 @@ export async function request<T>(
   } catch (failure) {
     return refused(failure);
   } finally {
-    cover?.set(false);
+    uncover?.();
   }
 }

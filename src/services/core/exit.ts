@@ -17,16 +17,24 @@ export function exitOnSecondBack(): void {
 let pinned = false;
 
 /**
- * From now on the browser's back button stays on the page: leaving it by accident would lose what was typed. The router
- * hears of neither step, so nothing flickers. Pages go back by opening their target, never through the history.
+ * To be called before the router is made: on the window, listeners run in the order in which they came, and the router
+ * must hear of neither step, or it builds the page anew.
+ */
+export function hearBackFirst(): void {
+  const stepForward = (step: Event): void => {
+    if (!pinned) return;
+    step.stopImmediatePropagation();
+    history.forward();
+  };
+  window.addEventListener('popstate', stepForward, { capture: true });
+}
+
+/**
+ * From now on the browser's back button stays on the page: leaving it by accident would lose what was typed. Pages go back
+ * by opening their target, never through the history.
  */
 export function pinHistory(): void {
   if (pinned) return;
   pinned = true;
   history.pushState(history.state, '', location.href);
-  const stepForward = (step: Event): void => {
-    step.stopImmediatePropagation();
-    history.forward();
-  };
-  window.addEventListener('popstate', stepForward, { capture: true });
 }

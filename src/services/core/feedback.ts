@@ -19,6 +19,8 @@ export class Feedback {
   private readonly toasts = later(() => import('@ionic/angular/toast-controller').then((file) => file.ToastController));
   private readonly alerts = later(() => import('@ionic/angular/alert-controller').then((file) => file.AlertController));
 
+  private asking = false;
+
   simpleToast(message: string, duration = 2000): Promise<void> {
     return this.toast(message, duration, 'bottom', 'primary');
   }
@@ -46,13 +48,17 @@ export class Feedback {
     await alert.onDidDismiss();
   }
 
-  /** Whether the user agreed. Leaving the question means no. */
+  /** Whether the user agreed. Leaving the question means no, and a second tap asks no second one. */
   async ask({ yes, no = 'Cancel', danger = false, ...question }: Question): Promise<boolean> {
+    if (this.asking) return false;
+    this.asking = true;
     const buttons = [
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm', cssClass: danger ? 'delete' : 'go' },
     ];
-    const alert = await this.alert({ ...question, buttons }).catch(() => undefined);
+    const alert = await this.alert({ ...question, buttons })
+      .catch(() => undefined)
+      .finally(() => (this.asking = false));
     // Where the network went before the dialog's script was there, the browser's own dialog asks.
     if (!alert) return confirm([question.header, question.message].filter(Boolean).join('\n\n'));
     return (await alert.onDidDismiss()).role === 'confirm';

@@ -1,5 +1,6 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, type Signal, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { onEnter } from './page-life';
 import { onSessionEnd } from './session';
 
 /** One value for the next screen; reading leaves it in place. */
@@ -20,11 +21,36 @@ export class HandOff {
     return this.value as T | undefined;
   }
 
+  /** Opens a page with a value for it, and for this opening alone. It takes it with `received`. */
+  openWith(path: string, value: unknown): Promise<boolean> {
+    return this.router.navigateByUrl(path, { info: new Given(value) });
+  }
+
   /** Unlike the slot, a value in the address outlives a reload of the browser. */
   routeToPage(path: string, value: unknown): void {
     const target = `/${path.replace(/^(\.{0,2}\/)+/, '')}`;
     void this.router.navigate([target], { queryParams: { data: JSON.stringify(value) } });
   }
+}
+
+class Given {
+  constructor(readonly value: unknown) {}
+}
+
+/**
+ * The value that `openWith` gave to this page: kept when the user comes back to it, replaced when it is opened with
+ * another, and nothing when it was opened without one. For a page's constructor.
+ */
+export function received<T>(): Signal<T | undefined> {
+  const router = inject(Router);
+  const value = signal<T | undefined>(undefined);
+  const take = (): void => {
+    const given: unknown = router.currentNavigation()?.extras.info;
+    if (given instanceof Given) value.set(given.value as T);
+  };
+  take();
+  onEnter(take);
+  return value.asReadonly();
 }
 
 /** The value that `routeToPage` gave to this page; empty without one. For a page's constructor. */

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 
 /** The full-screen loaders of the root view. Shows are not counted: one hide ends them all. */
 export const loaders = {
@@ -9,6 +9,22 @@ export const loaders = {
 
 export type Loader = keyof typeof loaders;
 
+/** Whether one of them covers the screen: what lies beneath takes no taps and no keys then. */
+export const covered = computed(() => Object.values(loaders).some((loader) => loader()));
+
+let era = {};
+
+/** Also ends what requests under way still have to do with the loaders: the next one belongs to another page. */
 export function hideAllLoaders(): void {
+  era = {};
   for (const loader of Object.values(loaders)) loader.set(false);
+}
+
+/** Covers the screen; gives what uncovers it. */
+export function cover(loader: Loader): () => void {
+  const own = era;
+  loaders[loader].set(true);
+  return () => {
+    if (own === era) loaders[loader].set(false);
+  };
 }

@@ -1,9 +1,10 @@
 import { DestroyRef, inject, Service } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
+import { hideAllLoaders } from './loaders';
 
-const pathOf = (url: string): string => url.replace(/[?#].*/, '');
+export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
 
 /**
  * Runs `work` each time the page is shown. For a page's constructor: Ionic keeps pages alive, and its own event for this
@@ -18,6 +19,30 @@ export function onEnter(work: () => unknown): void {
     if (path === own) work();
   });
   inject(DestroyRef).onDestroy(() => shown.unsubscribe());
+}
+
+/** Knows when the user goes to another page: what the one before still waits for is no longer awaited. */
+@Service()
+export class Visits {
+  private readonly router = inject(Router);
+  private now = {};
+  private before = this.now;
+
+  constructor() {
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart && pathOf(event.url) !== pathOf(this.router.url)) {
+        this.now = {};
+        hideAllLoaders();
+      } else if (event instanceof NavigationEnd) this.before = this.now;
+      else if (event instanceof NavigationCancel || event instanceof NavigationError) this.now = this.before;
+    });
+  }
+
+  /** Whether the user is still on the page, and has not been away from it. Ask for it before waiting for something. */
+  visit(): () => boolean {
+    const own = this.now;
+    return () => own === this.now;
+  }
 }
 
 /** What the phone's back button does while the page is shown. For a page's constructor. */

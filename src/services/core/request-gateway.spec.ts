@@ -64,7 +64,7 @@ describe('a request through the gateway', () => {
     [
       'no answer in time',
       () => vi.advanceTimersByTime(300_000),
-      { ok: false, text: 'Please logout and login again.', answered: false },
+      { ok: false, text: 'Something went wrong. Please try again.', answered: false },
     ],
     ['an empty reply', (r) => r.flush(null), { ok: false, answered: false }],
     [

@@ -45,9 +45,10 @@ export class RequestGateway {
       void this.feedback.simpleToast(SETTINGS.OFFLINE_MSG);
       return of(localReply(OFFLINE, ''));
     }
-    // A legacy address without its base would be asked of the client's own host.
+    // A legacy address without its base would be asked of the client's own host. Signing in brings the base.
     if (!URL.canParse(request.api_url.trim())) {
-      return of(localReply(SETTINGS.API_TIMEOUT_MSG, new Error(`no address: ${request.api_url}`)));
+      const message = sessionStore.get('authToken') ? SETTINGS.API_TIMEOUT_MSG : SETTINGS.NO_WORDS_MSG;
+      return of(localReply(message, new Error(`no address: ${request.api_url}`)));
     }
     let token: string | undefined;
     return new Observable<T>((caller) => {
@@ -58,8 +59,8 @@ export class RequestGateway {
       map((reply) => (request.mapcol ? withColumns(reply) : reply)),
       catchError((failure: HttpErrorResponse | Error) => {
         systemException({ fileName: 'common.service', functionName: 'fetchData()', error: failure });
-        if (failure instanceof HttpErrorResponse && failure.status === 403) this.expire(token);
-        return of(localReply(SETTINGS.API_TIMEOUT_MSG, failure));
+        const told = failure instanceof HttpErrorResponse && failure.status === 403 && this.expire(token);
+        return of(localReply(told ? '' : SETTINGS.NO_WORDS_MSG, failure));
       }),
     );
   }
@@ -79,11 +80,12 @@ export class RequestGateway {
     }
   }
 
-  /** A refusal of an older token says nothing about the session that followed it; several at once end one session once. */
-  private expire(token: string | undefined): void {
-    if (token !== sessionStore.get('authToken')) return;
+  /** Before signing in no session can end. A refusal of an older token says nothing about the session that followed it; several at once end one session once. Gives whether the user was told. */
+  private expire(token: string | undefined): boolean {
+    if (!token || token !== sessionStore.get('authToken')) return false;
     void this.feedback.errorToast(SETTINGS.SESSION_ALERT_MSG);
     this.session.logout();
+    return true;
   }
 }
 

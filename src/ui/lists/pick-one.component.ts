@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { ActionDirective } from '../page/action.directive';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
 import { PageHeaderComponent } from '../page/page-header.component';
@@ -14,7 +15,7 @@ export interface Choice<T = unknown> {
 /** What a dialog shows in which a tap on a row acts at once. */
 @Component({
   selector: 'app-pick-one',
-  imports: [BadgeRowComponent, IonContent, ListFrameComponent, PageHeaderComponent],
+  imports: [ActionDirective, BadgeRowComponent, IonContent, ListFrameComponent, PageHeaderComponent],
   styles: `
     :host {
       display: contents;
@@ -31,7 +32,7 @@ export interface Choice<T = unknown> {
             [icon]="icon()"
             [name]="choice.name"
             [plate]="plate()"
-            (click)="taken.emit(choice.value)"
+            [appAction]="() => take()(choice.value)"
           ></button>
         }
       </app-list-frame>
@@ -46,5 +47,5 @@ export class PickOneComponent<T> {
   readonly empty = input.required<string>();
   readonly failed = input.required<string>();
   readonly back = input.required<() => unknown>();
-  readonly taken = output<T>();
+  readonly take = input.required<(value: T) => Promise<unknown>>();
 }

@@ -5,6 +5,7 @@ import { quiet } from '../../services/core/quiet';
 @Service()
 export class Modals {
   private readonly injector = inject(EnvironmentInjector);
+  private opening = false;
 
   constructor() {
     // So that the first dialog opens without a wait; if this fails, opening tries again.
@@ -13,16 +14,19 @@ export class Modals {
       .catch(() => undefined);
   }
 
-  /** Gives the result, or nothing when the dialog was just closed. */
+  /** Gives the result, or nothing when the dialog was just closed. A second tap opens no second dialog. */
   async open<R>(component: Type<unknown>, name: string, inputs: Record<string, unknown> = {}): Promise<R | undefined> {
-    const controller = await this.controller();
-    const modal = await controller.create({
-      component,
-      componentProps: inputs,
-      htmlAttributes: { 'aria-label': name },
-    });
-    await modal.present();
+    if (this.opening) return undefined;
+    this.opening = true;
+    const modal = await this.present(component, name, inputs).finally(() => (this.opening = false));
     return (await modal.onDidDismiss<R>()).data;
+  }
+
+  private async present(component: Type<unknown>, name: string, componentProps: Record<string, unknown>) {
+    const controller = await this.controller();
+    const modal = await controller.create({ component, componentProps, htmlAttributes: { 'aria-label': name } });
+    await modal.present();
+    return modal;
   }
 
   private async controller() {
