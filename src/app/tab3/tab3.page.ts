@@ -82,9 +82,8 @@ export class Tab3Page {
       const { status, vrn } = this.filter.applied();
       return this.vehicleService.getVehicleList({ tagStatus: status, vehicleNumber: vrn, pageNo });
     },
-    rows: ({ data }) => this.read(data ?? []),
+    rows: ({ data }, page) => this.read(data ?? [], page),
     size: 10,
-    key: ({ plate }) => plate,
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
   protected readonly chips = computed(() => {
@@ -197,8 +196,8 @@ export class Tab3Page {
     return status ?? '';
   }
 
-  private read(rows: TagVehicleRow[]): CustomerVehicle[] {
-    if (!this.chips().length && this.list.page() === 0) this.desk.keepVehicles(rows, ({ vrn }) => vrn);
+  private read(rows: TagVehicleRow[], page: number): CustomerVehicle[] {
+    if (!this.chips().length && !page) this.desk.keepVehicles(rows, ({ vrn }) => vrn);
     return rows.map(customerVehicle);
   }
 
@@ -213,7 +212,7 @@ export class Tab3Page {
     const { file, docKey } = chosen;
     if (!(await this.commonService.attempt(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn })))) return;
     await this.commonService.simpleAlert('Success', 'Document Uploaded Successfully');
-    await this.list.refresh();
+    await this.list.reload();
   }
 
   private async activeSuspend(vehicle: CustomerVehicle, tag_id: string): Promise<void> {
@@ -221,7 +220,7 @@ export class Tab3Page {
     const changed = await this.desk.changeTag(vehicle, 'Active', () => this.vehicleService.suspendVehicle(tag));
     if (!changed) return;
     if (this.chips().length) this.filter.clear();
-    else await this.list.refresh(); // the open card shows the new status
+    else await this.list.reload(); // the open card shows the new status
   }
 
   private async confirmDelete({ vrn }: CustomerVehicle): Promise<void> {
@@ -232,6 +231,7 @@ export class Tab3Page {
     });
     if (!agreed || !(await this.commonService.attempt(this.vehicleService.delVehicle(vrn)))) return;
     await this.commonService.simpleAlert('Success', 'Successfully deleted');
-    this.doRefresh();
+    this.desk.startOver();
+    await this.list.reload();
   }
 }

@@ -92,7 +92,6 @@ export class TripCostPage {
       rows: ({ data }) => (data.tripDetail ?? []).map(listedTrip),
       size: SIZE,
       last: (rows, page, { data }) => page + 1 >= (data.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
-      key: ({ id }) => id,
       atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
     });
     const chips = computed(() => narrowed.chips([narrowed.applied().vrn, 'vrn']));
@@ -210,6 +209,6 @@ export class TripCostPage {
     this.tray.set('');
     this.current.set(tab);
     void this.counts.load();
-    if (this.stale.delete(tab)) void tab.list.refresh();
+    if (this.stale.delete(tab)) void tab.list.reload();
   }
 }

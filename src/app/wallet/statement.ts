@@ -41,7 +41,6 @@ export class Statement {
       }),
     rows: (reply) => this.read(reply),
     last: (rows) => !rows.length,
-    key: ({ record }) => record.id,
   });
   readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
   readonly exportable = signal(true);
@@ -60,7 +59,7 @@ export class Statement {
 
   async getAllRecentTransactions(): Promise<void> {
     this.disputes.set(new Map());
-    await Promise.all([this.checkBalance(), this.list.refresh()]);
+    await Promise.all([this.checkBalance(), this.list.reload()]);
   }
 
   async checkBalance(): Promise<void> {

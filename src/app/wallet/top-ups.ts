@@ -32,7 +32,6 @@ export class TopUps {
     ask: (page) => this.ask({ page, format: '' }),
     rows: (reply) => mapColData<PgTxnRecord>(reply.columns ?? [], reply.data as unknown[][]).map(topUpLine),
     last: (rows, page, reply) => !rows.length || page >= (reply.paginationCount ?? 0),
-    key: ({ record }) => record.TransactionID ?? record,
   });
   readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
   readonly exportable = computed(() => !!this.list.rows()?.length);

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import type { Answer } from './answer';
+import { systemException } from './faults';
 
 /** One value that a screen shows, its failure and the way to ask again. The newest question wins; a failure keeps the value. */
 export function fetched<T>(ask: () => Promise<Answer<T>>) {
@@ -20,12 +21,17 @@ export function fetched<T>(ask: () => Promise<Answer<T>>) {
       const run = ++latest;
       loading.set(true);
       failure.set(undefined);
-      const answer = await ask();
+      let answer: Answer<T> | undefined;
+      try {
+        answer = await ask();
+      } catch (error) {
+        systemException({ fileName: 'fetched', functionName: 'load()', error });
+      }
       if (run !== latest) return;
-      if (answer.ok) {
+      if (answer?.ok) {
         value.set(answer.reply);
         readAt.set(new Date());
-      } else failure.set(answer.text);
+      } else failure.set(answer?.text ?? '');
       loading.set(false);
     },
     /** Forgets the value, and the reply that is still on its way. */

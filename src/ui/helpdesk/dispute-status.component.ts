@@ -115,7 +115,6 @@ export class DisputeStatusComponent {
     ask: (page) => this.requests.getAllServiceRequestDisputes({ ...this.query(this.window()), page }),
     rows: ({ columns, data }) => mapColData<DisputeRecord>(columns, data),
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
-    key: ({ id }) => id,
   });
   protected readonly shown = {
     ...narrowed(this.list, (dispute) => contains(dispute, this.searchTerm())),

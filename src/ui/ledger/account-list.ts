@@ -69,7 +69,6 @@ export function accountList<Row>({ heading, about, kinds, placeholder, ask, line
       received += rows.length;
       return rows;
     },
-    key: ({ id }) => id,
   });
   const filtered = computed(() => {
     const { from, to, kind } = filter.applied();

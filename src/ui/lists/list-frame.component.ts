@@ -63,10 +63,15 @@ export class ListFrameComponent<T> {
       if (!near || !('IntersectionObserver' in globalThis)) return;
       // Each page brings a new mark, and a new mark reports at once: a tall window is filled page by page.
       const watch = new IntersectionObserver((marks) => {
-        if (marks.some((mark) => mark.isIntersecting)) void this.list().more();
+        if (marks.some((mark) => mark.isIntersecting)) void this.more(near);
       });
       watch.observe(near);
       onCleanup(() => watch.disconnect());
     });
+  }
+
+  private async more(near: HTMLElement): Promise<void> {
+    const scrolled = await near.closest('ion-content')?.getScrollElement();
+    await this.list().more(!!scrolled?.scrollTop);
   }
 }

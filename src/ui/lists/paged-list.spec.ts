@@ -2,24 +2,24 @@ import { pagedList } from './paged-list';
 
 interface Asked {
   page: number;
-  answer: (rows: number[]) => Promise<void>;
+  answer: (rows: number[] | null) => Promise<void>;
   refuse: (message: string) => Promise<void>;
 }
 
 /** A list of two rows a page, whose requests are answered by hand and in any order. */
-function fixture(options: { key?: (row: number) => unknown; atEnd?: () => unknown } = {}) {
+function fixture(options: { atEnd?: () => unknown } = {}) {
   const asked: Asked[] = [];
   const settled = () => new Promise<void>((done) => setTimeout(done));
   const list = pagedList({
     ask: (page) =>
-      new Promise<{ data: number[] }>((resolve, reject) =>
+      new Promise<{ data: number[] | null }>((resolve, reject) =>
         asked.push({
           page,
           answer: (data) => (resolve({ data }), settled()),
           refuse: (message) => (reject({ message }), settled()),
         }),
       ),
-    rows: (reply) => reply.data,
+    rows: (reply) => reply.data!,
     size: 2,
     ...options,
   });
@@ -68,7 +68,7 @@ describe('pagedList', () => {
   });
 
   it('shows a row once that moved to the next page meanwhile', async () => {
-    const { list, asked } = fixture({ key: (row) => row });
+    const { list, asked } = fixture();
     void list.refresh();
     await asked[0]!.answer([9, 8]);
     void list.more();
@@ -76,16 +76,51 @@ describe('pagedList', () => {
     expect(list.rows()).toEqual([9, 8, 7]);
   });
 
-  it('tells of the end only when a later page was the last', async () => {
+  it('keeps the place when one row changed: that row alone, or all pages that are there', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer([1, 2]);
+    void list.more();
+    await asked[1]!.answer([3, 4]);
+    list.update((row) => (row === 3 ? 30 : row));
+    expect(list.rows()).toEqual([1, 2, 30, 4]);
+
+    void list.reload();
+    await asked[2]!.answer([0, 1]);
+    expect(list.rows()).toEqual([1, 2, 30, 4]);
+    await asked[3]!.refuse('Try later');
+    expect([list.rows(), list.failure()]).toEqual([[1, 2, 30, 4], 'Try later']);
+    void list.retry();
+    await asked[4]!.answer([0, 1]);
+    await asked[5]!.answer([2, 30]);
+    expect(list.rows()).toEqual([0, 1, 2, 30]);
+    void list.more();
+    await asked[6]!.answer([4]);
+    expect(asked.map(({ page }) => page)).toEqual([0, 1, 0, 1, 0, 1, 2]);
+    expect([list.rows(), list.done()]).toEqual([[0, 1, 2, 30, 4], true]);
+  });
+
+  it('takes no rows at all for an empty list', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer(null);
+    expect([list.rows(), list.failure(), list.done()]).toEqual([[], undefined, true]);
+  });
+
+  it('tells of the end only who scrolled for more', async () => {
     const atEnd = vi.fn();
     const { list, asked } = fixture({ atEnd });
     void list.refresh();
     await asked[0]!.answer([1]);
-    expect(atEnd).not.toHaveBeenCalled();
     void list.refresh();
     await asked[1]!.answer([1, 2]);
-    void list.more();
+    void list.more(false);
     await asked[2]!.answer([]);
+    expect(atEnd).not.toHaveBeenCalled();
+    void list.refresh();
+    await asked[3]!.answer([1, 2]);
+    void list.more();
+    await asked[4]!.answer([]);
     expect(atEnd).toHaveBeenCalledOnce();
   });
 

@@ -2,6 +2,7 @@ import { computed, signal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { request } from '../../services/core/answer';
 import { systemException } from '../../services/core/faults';
+import type { Loader } from '../../services/core/loaders';
 import type { LocalReply } from '../../services/replies';
 
 type Reply<R> = Exclude<R, LocalReply>;
@@ -9,16 +10,16 @@ type Reply<R> = Exclude<R, LocalReply>;
 interface ListOptions<R, T> {
   /** Asks for one page; the first is 0. The applied filter is read here, so that all pages answer one question. */
   ask: (page: number) => Observable<R> | Promise<R> | undefined;
-  rows: (reply: Reply<R>) => T[];
+  rows: (reply: Reply<R>, page: number) => T[];
   size?: number;
   /** Whether this page was the last one: by default when it is not full. */
   last?: (rows: T[], page: number, reply: Reply<R>) => boolean;
-  /** For the toast that tells that a later page was the last one. */
+  /** For the toast that tells somebody who scrolled for more that this was the last page. */
   atEnd?: () => unknown;
-  /** What tells rows apart. New entries push old ones onto the next page, where they would be shown twice. */
+  /** @deprecated Rows are told apart by all their values. */
   key?: (row: T) => unknown;
-  /** Covers the screen while the first page loads. */
-  loader?: boolean;
+  /** Covers the screen while the first page loads; a name chooses another loader than the usual one. */
+  loader?: boolean | Loader;
 }
 
 export interface PagedList<T> {
@@ -34,10 +35,15 @@ export interface PagedList<T> {
   done: Signal<boolean>;
   /** The first page again; the old rows stay until it is there. */
   refresh: () => Promise<void>;
+  /** After a change: all pages that are there again, exchanged in one go, so that the user keeps the place. */
+  reload: () => Promise<void>;
+  /** After a change whose outcome is known: rows are exchanged for what `change` makes of them, and nothing is read. */
+  update(change: (row: T) => T): void;
   /** The filter changed: the old rows answer another question, so they go at once. */
   restart: () => Promise<void>;
-  more: () => Promise<void>;
-  /** The page that failed, again. */
+  /** The next page. It may come before the user scrolled: the end of the list is then no news. */
+  more: (scrolled?: boolean) => Promise<void>;
+  /** What failed, again. */
   retry: () => Promise<void>;
 }
 
@@ -51,52 +57,71 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
   const done = signal(false);
   let latest = 0;
 
-  async function load(page: number): Promise<void> {
+  /** Reads pages one after the other and shows them once the last is there. Gives whether it came so far. */
+  async function load(first: number, count = 1): Promise<boolean> {
     const run = ++latest;
-    asked.set(page);
+    const read: T[][] = [];
+    let end = false;
+    let problem: string | undefined;
+    const before = (): T[][] => pages()?.slice(0, first) ?? [];
+    asked.set(first);
     loading.set(true);
     failure.set(undefined);
-    let problem: string | undefined;
     try {
-      const answer = await request(options.ask(page), { loader: options.loader && page === 0 });
-      if (run !== latest) return;
-      if (answer.ok) {
-        const rows = options.rows(answer.reply);
-        done.set(last(rows, page, answer.reply));
-        pages.update((old = []) => [...old.slice(0, page), rows]);
-        if (page > 0 && done()) options.atEnd?.();
-      } else problem = answer.text;
+      while (read.length < count && !end && problem === undefined) {
+        const page = first + read.length;
+        const answer = await request(options.ask(page), { loader: page === 0 && options.loader });
+        if (run !== latest) return false;
+        if (answer.ok) {
+          // This is how the backend says that there are none.
+          const none = (answer.reply as { data?: unknown }).data === null;
+          const rows = none ? [] : options.rows(answer.reply, page);
+          end = none || last(rows, page, answer.reply);
+          read.push(unseen(rows, [...before(), ...read]));
+        } else problem = answer.text;
+      }
     } catch (error) {
       systemException({ fileName: 'paged-list', functionName: 'load()', error });
       problem = '';
     }
-    if (run !== latest) return;
+    if (run !== latest) return false;
+    if (problem === undefined) {
+      done.set(end);
+      pages.set([...before(), ...read]);
+    }
     failure.set(problem);
     loading.set(false);
+    return problem === undefined;
   }
 
-  /** Each row where it was seen first. */
-  const once = computed(() => {
-    const { key } = options;
-    const seen = new Set<unknown>();
-    return pages()?.map((rows) => (key ? rows.filter((row) => !seen.has(key(row)) && seen.add(key(row))) : rows));
-  });
+  const reload = async (): Promise<void> => void (await load(0, pages()?.length || 1));
+  const more = async (scrolled = true): Promise<void> => {
+    if (loading() || done()) return;
+    const came = await load(pages()?.length ?? 0);
+    if (came && done() && scrolled) options.atEnd?.();
+  };
 
   return {
-    rows: computed(() => once()?.flat()),
-    pages: computed(() => once() ?? []),
+    rows: computed(() => pages()?.flat()),
+    pages: computed(() => pages() ?? []),
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
     page: asked.asReadonly(),
     done: done.asReadonly(),
-    refresh: () => load(0),
-    restart: () => {
+    refresh: async () => void (await load(0)),
+    reload,
+    update: (change) => pages.update((old) => old?.map((rows) => rows.map(change))),
+    restart: async () => {
       pages.set(undefined);
-      return load(0);
+      await load(0);
     },
-    more: async () => {
-      if (!loading() && !done()) await load(pages()?.length ?? 0);
-    },
-    retry: () => load(asked()),
+    more,
+    retry: () => (asked() ? more() : reload()),
   };
+}
+
+/** New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. */
+function unseen<T>(rows: T[], pages: T[][]): T[] {
+  const seen = new Set(pages.flat().map((row) => JSON.stringify(row)));
+  return rows.filter((row) => !seen.has(JSON.stringify(row)));
 }

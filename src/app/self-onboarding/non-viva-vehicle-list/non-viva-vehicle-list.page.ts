@@ -94,7 +94,6 @@ export class NonVivaVehicleListPage {
       this.onboardingService.getNonVivaVehicleList({ pageNo, vehicleNumber: this.filter.applied().vrNo || undefined }),
     rows: ({ data }) => data.vehicleList.map(listed),
     last: (rows) => rows.length < 10, // pages may hold fewer than are asked for
-    key: ({ vehicleId }) => vehicleId,
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
   protected readonly chips = computed(() => this.filter.chips([this.filter.applied().vrNo, 'vrNo']));
@@ -105,7 +104,7 @@ export class NonVivaVehicleListPage {
     onHardwareBack(this.back);
     onEnter(() => {
       this.desk.startOver();
-      void this.list.refresh();
+      void this.list.reload();
     });
   }
 
