@@ -39,13 +39,15 @@ test('a payment left open is known when the client starts again, and nobody pays
   await openAt(page, '/tabs/virtual-wallet');
   await payByUpi(page, '107'); // an amount that stays pending
   await page.reload();
-  await expect(page.getByText('Please do not pay again.')).toBeVisible();
-  await page.getByRole('button', { name: 'Back', exact: true }).last().click();
+  const processing = page.getByRole('heading', { name: 'Processing' });
+  await expect(processing).toBeVisible();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
 
-  await page.getByLabel('Enter amount').pressSequentially('107');
+  await page.getByLabel('Enter amount').pressSequentially('250');
   await page.getByRole('button', { name: 'Pay via UPI' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('₹107.00');
   await page.getByRole('button', { name: 'Check status' }).click();
-  await expect(page.getByText('Please do not pay again.')).toBeVisible();
+  await expect(processing).toBeVisible();
   const begun = (await user.requests()).filter(({ url }) => url.includes('virtualaccount-upi-recharge'));
   expect(begun).toHaveLength(1);
 });

@@ -7,6 +7,7 @@ import { sessionStore } from '../services/core/session-store';
 const STAY = new Set([
   '/payment-response',
   '/bbps-response',
+  '/bbps-response/bbps-response',
   '/grp-payment-response',
   '/fastag-response',
   '/tabs/virtual-wallet/upi',

@@ -7,6 +7,7 @@ import type {
   FastagBiller,
   FastagDocument,
   FastagPayment,
+  FastagPaymentBegun,
   FastagPaymentStatus,
   FastagTransaction,
   FastagVehicle,
@@ -85,16 +86,12 @@ export class FastagVehicleServiceService extends ApiService {
 
   /** What the bank's page is opened with. */
   makePaymentApiService({ vehicleId, validationId, validationDate, validationUntil, ...payment }: FastagPayment) {
-    return this.send<SuccessReply<{ mId: string; encData: string; bbpsTransId: string }>>(
-      'post',
-      CONSTANTS.MAKE_PAYMENT_API + enc(vehicleId),
-      {
-        ...payment,
-        validationid: validationId,
-        validation_date: validationDate,
-        validation_until: validationUntil,
-      },
-    );
+    return this.send<SuccessReply<FastagPaymentBegun | null>>('post', CONSTANTS.MAKE_PAYMENT_API + enc(vehicleId), {
+      ...payment,
+      validationid: validationId,
+      validation_date: validationDate,
+      validation_until: validationUntil,
+    });
   }
 
   getFasTagResponseService(bbpsTransId: string) {

@@ -91,3 +91,10 @@ export interface FastagPayment {
   validationUntil?: string;
   netAmount?: number | string | null;
 }
+
+/** What the bank's page is opened with. */
+export interface FastagPaymentBegun {
+  bbpsTransId?: string;
+  mId?: string;
+  encData?: string;
+}

@@ -1,13 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type BbpsStatusReply, BbpsService, type BillPayment } from '../../services/bbps.service';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { type Result, ResultComponent } from '../../ui/page/result.component';
+import type { Result } from '../../ui/page/result.component';
+import { ResultPageComponent } from '../../ui/page/result-page.component';
 
 const TEXTS: Record<BbpsStatusReply['status'], Result> = {
   SUCCESS: { picture: 'success', heading: 'Transaction successful', text: 'Thank you for your payment.' },
@@ -24,18 +23,16 @@ const UNKNOWN: Result = {
 /** What became of a bill payment. Opened from outside the client, with the payment in the address. */
 @Component({
   selector: 'app-bbps-response',
-  imports: [IonContent, PageHeaderComponent, ResultComponent],
+  imports: [ResultPageComponent],
   template: `
-    <app-page-header heading="Status" [back]="backToHome" />
-    <ion-content>
-      <app-result
-        [result]="shown()"
-        [open]="open()"
-        (again)="statusEnquiry()"
-        button="Back to Home"
-        (leave)="backToHome()"
-      />
-    </ion-content>
+    <app-result-page
+      heading="Status"
+      [result]="shown()"
+      [open]="open()"
+      (again)="statusEnquiry()"
+      button="Back to Home"
+      [back]="backToHome"
+    />
   `,
 })
 @Guarded('bbps-response.page')

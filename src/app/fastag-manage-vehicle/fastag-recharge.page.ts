@@ -9,6 +9,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
+import { map, tap } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
@@ -17,8 +18,10 @@ import { onEnter } from '../../services/core/page-life';
 import { PaymentHandOff } from '../../services/core/payment-hand-off';
 import { sessionStore } from '../../services/core/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
-import type { FastagBillDetails } from '../../services/fastag.records';
+import type { FastagBillDetails, FastagPaymentBegun } from '../../services/fastag.records';
 import type { Id } from '../../services/records';
+import { isLocalReply } from '../../services/replies';
+import type { PgBeginData } from '../../services/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { AmountDirective } from '../../ui/forms/amount.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
@@ -121,9 +124,9 @@ export class FastagRechargePage {
 
   private async makePaymentApi(): Promise<void> {
     const [bill, amount] = [this.bill(), this.payable()];
-    if (!bill || !amount || !(await this.handOff.mayPay())) return;
+    if (!bill || !amount) return;
     const { vehicleId, billerId, billerName, validationid, validationDate, validationUntil, netAmount } = bill;
-    const asked = this.fastagService.makePaymentApiService({
+    const asked = {
       vehicleId,
       billerId,
       amount,
@@ -132,19 +135,20 @@ export class FastagRechargePage {
       validationDate,
       validationUntil,
       netAmount,
-    });
-    const reply = await this.commonService.attempt(asked);
-    if (!reply) return;
-    sessionStore.set('id', vehicleId); // the result page leads back to this vehicle
-    await this.handOff.pay({
-      txn_id: reply.data.bbpsTransId,
-      merchant_id: reply.data.mId,
-      pg_request_enc: reply.data.encData,
-      pg_url: environment.rechargeProcessor,
-      amount,
-      result: '/fastag-response',
-      doneAt: 'pgResponse',
-      appname: 'mapp',
-    });
+    };
+    const begin = () =>
+      this.fastagService.makePaymentApiService(asked).pipe(
+        tap(() => sessionStore.set('id', vehicleId)), // the result page leads back to this vehicle
+        map((reply) => (isLocalReply(reply) ? reply : { ...reply, data: begun(reply.data) })),
+      );
+    await this.handOff.pay({ begin, amount, result: '/fastag-response' });
   }
 }
+
+/** The network's names for what the bank's page is opened with. */
+const begun = (data: FastagPaymentBegun | null): Partial<PgBeginData> => ({
+  txn_id: data?.bbpsTransId,
+  merchant_id: data?.mId,
+  pg_request_enc: data?.encData,
+  pg_url: environment.rechargeProcessor,
+});

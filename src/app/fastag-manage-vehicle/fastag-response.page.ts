@@ -1,31 +1,27 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { paymentResult } from '../../ui/money/payment-result';
-import { ResultComponent } from '../../ui/page/result.component';
+import { ResultPageComponent } from '../../ui/page/result-page.component';
 import { rechargeOutcome, rechargeResult } from './recharge-result';
 
 /** What became of a tag's recharge: whether the bank took the payment, and whether the tag was credited. */
 @Component({
   selector: 'app-fastag-response',
-  imports: [IonContent, PageHeaderComponent, ResultComponent],
+  imports: [ResultPageComponent],
   template: `
-    <app-page-header heading="Recharge" [back]="back" />
-    <ion-content>
-      <app-result
-        [result]="payment.shown()"
-        [open]="payment.open()"
-        (again)="getFasTagResponse()"
-        button="Back to Vehicle"
-        (leave)="back()"
-      />
-    </ion-content>
+    <app-result-page
+      heading="Recharge"
+      [result]="payment.shown()"
+      [open]="payment.open()"
+      (again)="getFasTagResponse()"
+      button="Back to Vehicle"
+      [back]="back"
+    />
   `,
 })
 @Guarded('fastag-response.page')

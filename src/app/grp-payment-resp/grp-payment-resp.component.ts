@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
@@ -8,22 +7,21 @@ import { onboardingService } from '../../services/onboarding.service';
 import type { GroupPayment } from '../../services/wallet.records';
 import { groupPaymentOutcome, WalletService } from '../../services/wallet.service';
 import { paymentResult } from '../../ui/money/payment-result';
-import { type Result, ResultComponent } from '../../ui/page/result.component';
+import type { Result } from '../../ui/page/result.component';
+import { ResultPageComponent } from '../../ui/page/result-page.component';
 
 /** What became of the recharge of an expense group or account. */
 @Component({
   selector: 'app-grp-payment-resp',
-  imports: [IonContent, ResultComponent],
+  imports: [ResultPageComponent],
   template: `
-    <ion-content>
-      <app-result
-        [result]="payment.shown()"
-        [open]="payment.open()"
-        (again)="transactionStatus()"
-        [button]="button()"
-        (leave)="backToHome()"
-      />
-    </ion-content>
+    <app-result-page
+      [result]="payment.shown()"
+      [open]="payment.open()"
+      (again)="transactionStatus()"
+      [button]="button()"
+      [back]="backToHome"
+    />
   `,
 })
 @Guarded('grp-payment-resp.component')
@@ -42,20 +40,19 @@ export class GrpPaymentRespComponent {
     if (!this.payment.shown().picture) return undefined;
     return this.payment.answer() ? 'Okay' : 'Back to Wallet';
   });
+  protected readonly backToHome = async (): Promise<void> => {
+    const back = this.commonService.getTempTransactionRespRedirect();
+    await this.nav.navigateRoot(back && back !== 'null' ? back : '/tabs/home');
+    this.onboardingService.dataToSend.next('resp');
+  };
 
   constructor() {
     onEnter(() => this.transactionStatus());
-    onHardwareBack(() => this.backToHome());
+    onHardwareBack(this.backToHome);
   }
 
   protected async transactionStatus(): Promise<void> {
     if (!(await this.payment.load())) await this.nav.navigateRoot('/tabs/home');
-  }
-
-  protected async backToHome(): Promise<void> {
-    const back = this.commonService.getTempTransactionRespRedirect();
-    await this.nav.navigateRoot(back && back !== 'null' ? back : '/tabs/home');
-    this.onboardingService.dataToSend.next('resp');
   }
 }
 

@@ -1,30 +1,26 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { openPayment } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { paymentOutcome, WalletService } from '../../services/wallet.service';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { paymentResult } from '../../ui/money/payment-result';
-import { ResultComponent } from '../../ui/page/result.component';
+import { ResultPageComponent } from '../../ui/page/result-page.component';
 
-/** What became of a wallet top-up. In a browser the bank may bring all payers here. */
+/** What became of a wallet top-up. In a browser the bank may bring all payers here, signed in or not. */
 @Component({
   selector: 'app-payment-response',
-  imports: [IonContent, PageHeaderComponent, ResultComponent],
+  imports: [ResultPageComponent],
   template: `
-    <app-page-header heading="Recharge Wallet" [back]="backToHome" />
-    <ion-content>
-      <app-result
-        [result]="payment.shown()"
-        [open]="payment.open()"
-        (again)="transactionStatus()"
-        button="Back to Wallet"
-        (leave)="backToHome()"
-      />
-    </ion-content>
+    <app-result-page
+      heading="Recharge Wallet"
+      [result]="payment.shown()"
+      [open]="payment.open()"
+      (again)="transactionStatus()"
+      [button]="payment.signedOut() ? 'Log in' : 'Back to Wallet'"
+      [back]="backToHome"
+    />
   `,
 })
 @Guarded('payment-response.page')
@@ -39,7 +35,8 @@ export class PaymentResponsePage {
       return { outcome: paymentOutcome(answer) };
     },
   });
-  protected readonly backToHome = (): unknown => this.nav.navigateRoot('/tabs/wallet');
+  protected readonly backToHome = (): unknown =>
+    this.nav.navigateRoot(this.payment.signedOut() ? '/login' : '/tabs/wallet');
 
   constructor() {
     onEnter(() => this.transactionStatus());
@@ -47,7 +44,7 @@ export class PaymentResponsePage {
   }
 
   protected async transactionStatus(): Promise<void> {
-    const page = openPayment.resultPage();
+    const page = openPayment.get()?.result ?? '/payment-response';
     if (page === '/payment-response') await this.payment.load();
     else await this.nav.navigateRoot(page, { queryParamsHandling: 'preserve' });
   }

@@ -1,33 +1,30 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { openPayment } from '../../services/core/open-payment';
 import { onEnter } from '../../services/core/page-life';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { TEXTS } from '../../ui/money/payment-result';
-import { type Result, ResultComponent } from '../../ui/page/result.component';
-import { openUpiPayment, STEP } from './upi-payment';
+import type { Result } from '../../ui/page/result.component';
+import { ResultPageComponent } from '../../ui/page/result-page.component';
+import { onceSeen } from './once-seen';
+import { STEP } from './upi-payment';
 
 /** What became of a UPI payment, for those whom the payment's own link brings back. */
 @Component({
   selector: 'app-response',
-  imports: [IonContent, PageHeaderComponent, ResultComponent],
+  imports: [ResultPageComponent],
   template: `
-    @if (!final()) {
-      <app-page-header heading="Virtual Account" [back]="goBack" />
-    }
-    <ion-content>
-      <app-result
-        [result]="result()"
-        [open]="txnStatus() === 'unknown'"
-        (again)="getStatus()"
-        button="Back to Wallet"
-        (leave)="goBack()"
-      />
-    </ion-content>
+    <app-result-page
+      [heading]="final() ? undefined : 'Virtual Account'"
+      [result]="result()"
+      [open]="txnStatus() === 'unknown'"
+      (again)="getStatus()"
+      button="Back to Wallet"
+      [back]="goBack"
+    />
   `,
 })
 @Guarded('response.page')
@@ -47,7 +44,7 @@ export class ResponsePage {
       return { ...TEXTS.pending, heading: TEXTS.unknown.heading, picture: value ? undefined : 'pending' };
     return { ...TEXTS[status], pairs: [{ label: 'Your Transaction ID:', value, copy: true }] };
   });
-  private leaving?: ReturnType<typeof setTimeout>;
+  private stay = (): void => undefined;
 
   constructor() {
     onEnter(() => {
@@ -56,17 +53,17 @@ export class ResponsePage {
     });
     inject(DestroyRef).onDestroy(() => {
       this.txnId.set(''); // an outcome that nobody sees stays to be asked for
-      clearTimeout(this.leaving);
+      this.stay();
     });
   }
 
   protected readonly goBack = (): void => {
-    clearTimeout(this.leaving);
+    this.stay();
     void this.nav.navigateBack('/tabs/virtual-wallet');
   };
 
   protected async getStatus(): Promise<void> {
-    clearTimeout(this.leaving);
+    this.stay();
     this.txnStatus.set('pending');
     const txnId = this.txnId();
     if (!txnId) return;
@@ -74,8 +71,8 @@ export class ResponsePage {
     if (txnId !== this.txnId()) return;
     const word = answer.ok ? answer.reply.message : undefined;
     this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : 'unknown');
-    if (this.final()) openUpiPayment.settle(txnId);
-    if (word === 'SUCCESS') this.leaving = setTimeout(() => this.leave(), STEP);
+    if (this.final()) openPayment.settle(txnId);
+    if (word === 'SUCCESS') this.stay = onceSeen(STEP, () => this.leave());
   }
 
   /** The user may be on another page by now. */

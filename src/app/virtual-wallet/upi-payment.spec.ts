@@ -1,10 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, of, Subject, throwError } from 'rxjs';
+import { openPayment } from '../../services/core/open-payment';
 import { sessionStore } from '../../services/core/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { openUpiPayment, upiPayment } from './upi-payment';
+import { upiPayment } from './upi-payment';
 
 const told = (txnStatus: string, more: object = {}) => of({ success: true, data: { txnStatus, ...more } });
+
+const keep = (txn_id: string) => openPayment.keep({ txn_id, result: '/tabs/virtual-wallet/upi' });
 
 describe('upiPayment', () => {
   const getStatus = vi.fn<(id: string) => Observable<unknown>>();
@@ -14,17 +17,18 @@ describe('upiPayment', () => {
     vi.useFakeTimers();
     getStatus.mockReset();
     ended.mockReset();
-    openUpiPayment.keep('U1');
+    sessionStore.set('mobNo', '9000000001');
+    keep('U1');
     TestBed.configureTestingModule({ providers: [{ provide: VirtualWalletService, useValue: { getStatus } }] });
   });
   afterEach(() => {
     vi.useRealTimers();
-    sessionStore.clear();
+    localStorage.clear();
   });
 
   function begin() {
     const payment = TestBed.runInInjectionContext(() => upiPayment(ended));
-    payment.follow('U1', Date.now());
+    payment.follow(openPayment.get()!);
     return payment;
   }
   const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
@@ -40,15 +44,15 @@ describe('upiPayment', () => {
     await seconds(149);
     expect([payment.txnStatus(), getStatus.mock.calls.length]).toEqual(['PENDING', 25]);
     await seconds(2);
-    expect([payment.txnStatus(), openUpiPayment.get()]).toEqual(['closed', 'U1']);
+    expect([payment.txnStatus(), openPayment.get()?.txn_id]).toEqual(['closed', 'U1']);
     await seconds(60);
     expect([payment.txnStatus(), getStatus.mock.calls.length]).toEqual(['closed', 26]);
     expect(ended).not.toHaveBeenCalled();
 
     getStatus.mockReturnValue(told('SUCCESS'));
-    payment.follow('U1');
+    payment.follow(payment.followed()!);
     await seconds(0);
-    expect([payment.txnStatus(), openUpiPayment.get()]).toEqual(['success', undefined]);
+    expect([payment.txnStatus(), openPayment.get()?.txn_id]).toEqual(['success', undefined]);
   });
 
   it.each([
@@ -60,7 +64,7 @@ describe('upiPayment', () => {
     getStatus.mockReturnValueOnce(told('PENDING')).mockReturnValue(told(word, more));
     const payment = begin();
     await seconds(7);
-    expect([payment.txnStatus(), payment.remarks(), openUpiPayment.get()]).toEqual([status, remarks, undefined]);
+    expect([payment.txnStatus(), payment.remarks(), openPayment.get()?.txn_id]).toEqual([status, remarks, undefined]);
     expect(ended).not.toHaveBeenCalled();
     await seconds(6);
     expect(ended).toHaveBeenCalledExactlyOnceWith(word === 'SUCCESS');
@@ -76,16 +80,30 @@ describe('upiPayment', () => {
     expect(payment.txnStatus()).toBe('success');
   });
 
+  it('leaves its result on show until the user has come back from the UPI app to see it', async () => {
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    getStatus.mockReturnValue(told('SUCCESS'));
+    const payment = begin();
+    await seconds(60);
+    expect([payment.txnStatus(), ended.mock.calls.length]).toEqual(['success', 0]);
+    hidden.mockRestore();
+    document.dispatchEvent(new Event('visibilitychange'));
+    await seconds(5);
+    expect(ended).not.toHaveBeenCalled();
+    await seconds(2);
+    expect(ended).toHaveBeenCalledExactlyOnceWith(true);
+  });
+
   it('drops what belongs to an earlier payment', async () => {
     const late = new Subject<unknown>();
     getStatus.mockReturnValueOnce(late).mockReturnValue(told('PENDING'));
     const payment = begin();
     payment.reset();
-    openUpiPayment.keep('U2');
-    payment.follow('U2', Date.now());
+    keep('U2');
+    payment.follow(openPayment.get()!);
     late.next({ success: true, data: { txnStatus: 'FAILED' } });
     await seconds(7);
-    expect([payment.txnStatus(), openUpiPayment.get()]).toEqual(['PENDING', 'U2']);
+    expect([payment.txnStatus(), openPayment.get()?.txn_id]).toEqual(['PENDING', 'U2']);
     expect(getStatus.mock.calls).toEqual([['U1'], ['U2'], ['U2']]);
 
     payment.reset();

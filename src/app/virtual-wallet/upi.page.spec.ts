@@ -4,6 +4,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { of, Subject } from 'rxjs';
 import { type UpiApp, UpiApps } from '../../platform/upi-apps';
 import { CommonService } from '../../services/common.service';
+import { Feedback } from '../../services/core/feedback';
+import { openPayment } from '../../services/core/open-payment';
 import { sessionStore } from '../../services/core/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { UpiPage } from './upi.page';
@@ -24,8 +26,9 @@ describe('UpiPage', () => {
     for (const mock of [getUrl, getStatus, ask, errorToast, openLink, toChoose]) mock.mockReset();
     getUrl.mockReturnValue(of({ success: true, data: link }));
     getStatus.mockReturnValue(of({ success: true, data: { txnStatus: 'PENDING' } }));
+    sessionStore.set('mobNo', '9000000001');
   });
-  afterEach(() => sessionStore.clear());
+  afterEach(() => localStorage.clear());
 
   async function open(balance?: unknown): Promise<void> {
     const events = new Subject<unknown>();
@@ -37,7 +40,8 @@ describe('UpiPage', () => {
         { provide: VirtualWalletService, useValue: { getUrl, getStatus } },
       ],
     });
-    Object.assign(TestBed.inject(CommonService), { ask, errorToast, dataReceive: () => balance });
+    Object.assign(TestBed.inject(CommonService), { errorToast, dataReceive: () => balance });
+    Object.assign(TestBed.inject(Feedback), { ask });
     fixture = TestBed.createComponent(UpiPage);
     page = fixture.nativeElement;
     events.next(new NavigationEnd(1, '/tabs/virtual-wallet/upi', '/tabs/virtual-wallet/upi'));
@@ -81,7 +85,7 @@ describe('UpiPage', () => {
   });
 
   it('keeps the payment before it hands it over, once', async () => {
-    openLink.mockImplementation(() => expect(sessionStore.get('upiTxnId')).toBe('U2'));
+    openLink.mockImplementation(() => expect(openPayment.get()).toMatchObject({ txn_id: 'U2', amount: '99.5' }));
     await open();
     await enter('99.5');
     payButton().click();
@@ -97,7 +101,11 @@ describe('UpiPage', () => {
     await open();
     await enter('500');
     await press('Pay via UPI');
-    expect([sessionStore.get('upiTxnId'), getStatus.mock.calls.length]).toEqual([undefined, 0]);
+    expect([openPayment.get(), getStatus.mock.calls.length]).toEqual([undefined, 0]);
+    await enter('50'); // the link is for another amount now
+    expect(page.querySelector('app-tray')).toHaveProperty('hidden', true);
+    await enter('500');
+    await press('Pay via UPI');
     await press('Paytm');
     expect(openLink).toHaveBeenCalledExactlyOnceWith(link.qrString, app);
     expect(page.textContent).toContain('Processing');
@@ -111,11 +119,12 @@ describe('UpiPage', () => {
     await enter('500');
     await press('Pay via UPI');
     expect(errorToast).toHaveBeenCalledOnce();
-    expect([sessionStore.get('upiTxnId'), payButton().disabled]).toEqual([undefined, false]);
+    expect([openPayment.get(), payButton().disabled]).toEqual([undefined, false]);
   });
 
   it('shows a payment that was left open, and asks before another one', async () => {
-    sessionStore.set('upiTxnId', 'U1');
+    const left = { txn_id: 'U1', amount: 500, begun: 0, result: '/tabs/virtual-wallet/upi' } as const;
+    sessionStore.setJson('openPayments', { '9000000001': left });
     await open();
     expect(page.textContent).toContain('Please do not pay again.');
     expect(page.textContent).toContain('U1');
@@ -130,6 +139,6 @@ describe('UpiPage', () => {
 
     ask.mockResolvedValueOnce(true);
     await press('Pay via UPI');
-    expect(sessionStore.get('upiTxnId')).toBe('U2');
+    expect(openPayment.get()?.txn_id).toBe('U2');
   });
 });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,19 +8,23 @@ import { addIcons } from 'ionicons';
 import { openOutline } from 'ionicons/icons';
 import { type UpiApp, UpiApps } from '../../platform/upi-apps';
 import { CommonService } from '../../services/common.service';
-import { type Amount, moneyParts } from '../../services/core/amounts';
+import type { Amount } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
-import { payAgain } from '../../services/core/open-payment';
+import { openPayment } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { NOT_STARTED, PaymentHandOff } from '../../services/core/payment-hand-off';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { AmountDirective } from '../../ui/forms/amount.directive';
+import { BalanceComponent } from '../../ui/money/balance.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { TEXTS } from '../../ui/money/payment-result';
 import { type Result, ResultComponent } from '../../ui/page/result.component';
 import { TrayComponent } from '../../ui/page/tray.component';
-import { openUpiPayment, upiPayment } from './upi-payment';
+import { upiPayment } from './upi-payment';
+
+const PAGE = '/tabs/virtual-wallet/upi';
 
 /** Puts money into the virtual account from a UPI app. */
 @Component({
@@ -28,6 +32,7 @@ import { openUpiPayment, upiPayment } from './upi-payment';
   imports: [
     ActionDirective,
     AmountDirective,
+    BalanceComponent,
     IonButton,
     IonContent,
     IonInput,
@@ -42,6 +47,7 @@ import { openUpiPayment, upiPayment } from './upi-payment';
 @Guarded('upi.page')
 export class UpiPage {
   private readonly commonService = inject(CommonService);
+  private readonly payments = inject(PaymentHandOff);
   private readonly virtualWalletService = inject(VirtualWalletService);
   private readonly upiApps = inject(UpiApps);
   private readonly nav = inject(NavController);
@@ -53,16 +59,13 @@ export class UpiPage {
     const amount = String(this.txnAmount());
     return /^[1-9]/.test(amount) && Number(amount) <= 1_000_000;
   });
-  private readonly handedOver = signal<Amount>(undefined);
-  protected readonly balance = computed(() => {
-    const balance = this.handedOver();
-    return balance === undefined ? undefined : moneyParts(balance, { zero: '₹0' });
-  });
+  protected readonly balance = signal<Amount>(undefined);
 
   /** Where the user chooses the app on this page: those to choose from. */
   protected readonly apps = signal<UpiApp[]>([]);
-  protected readonly tray = signal<'' | 'apps'>('');
-  private link = { qrString: '', txnId: '' };
+  /** Another amount needs another link. */
+  protected readonly tray = linkedSignal<unknown, '' | 'apps'>({ source: this.txnAmount, computation: () => '' });
+  private link = { qrString: '', txn_id: '', amount: this.txnAmount() };
 
   protected readonly buttons = {
     PENDING: undefined,
@@ -71,14 +74,20 @@ export class UpiPage {
     closed: 'Back',
   };
   protected readonly result = computed((): Result => {
-    const pairs = [{ label: 'Your Transaction ID:', value: this.payment.txnId(), copy: true }];
+    const { txn_id, amount } = this.payment.followed() ?? {};
+    const pairs = [{ label: 'Your Transaction ID:', value: txn_id, copy: true }];
     switch (this.payment.txnStatus()) {
       case 'success':
-        return { ...TEXTS.success, text: `${TEXTS.success.text}\n${this.payment.remarks()}`, pairs };
+        return { ...TEXTS.success, text: `${TEXTS.success.text}\n${this.payment.remarks()}`, amount, pairs };
       case 'failed':
-        return { ...TEXTS.failure, pairs };
+        return { ...TEXTS.failure, amount, pairs };
       case 'closed':
-        return { ...TEXTS.unknown, text: 'Please check status after 15 minutes. Please do not pay again.', pairs };
+        return {
+          ...TEXTS.unknown,
+          text: 'Please check status after 15 minutes. Please do not pay again.',
+          amount,
+          pairs,
+        };
       default:
         return {
           heading: 'Processing',
@@ -91,7 +100,11 @@ export class UpiPage {
   constructor() {
     addIcons({ openOutline });
     onHardwareBack(() => this.back());
-    onEnter(() => this.enter());
+    onEnter(() => {
+      const balance = this.commonService.dataReceive<Amount>();
+      this.balance.set(Number.isNaN(Number(balance ?? NaN)) ? undefined : balance);
+      this.followOpen();
+    });
   }
 
   protected readonly back = (): void => {
@@ -105,13 +118,14 @@ export class UpiPage {
   }
 
   protected readonly next = async (): Promise<void> => {
-    const open = openUpiPayment.get();
-    if (open && !(await payAgain(this.commonService))) return this.payment.follow(open);
+    if (!(await this.payments.mayPay())) return this.followOpen();
+    const amount = this.txnAmount();
     const apps = await this.upiApps.toChoose();
-    const reply = await this.commonService.attempt(this.virtualWalletService.getUrl(this.txnAmount()));
+    const reply = await this.commonService.attempt(this.virtualWalletService.getUrl(amount));
     if (!reply) return;
-    const { qrString = '', txnId = '' } = reply.data;
-    this.link = { qrString, txnId };
+    const { qrString, txnId } = reply.data ?? {};
+    if (!qrString || !txnId) return this.commonService.errorToast(NOT_STARTED);
+    this.link = { qrString, txn_id: txnId, amount };
     if (!apps) return this.openUPI();
     this.apps.set(apps);
     this.tray.set('apps');
@@ -119,30 +133,29 @@ export class UpiPage {
 
   /** Without an app, the device offers those that it has. */
   protected openUPI(app?: UpiApp): void {
-    const { qrString, txnId } = this.link;
+    const { qrString, ...payment } = this.link;
     this.tray.set('');
-    openUpiPayment.keep(txnId);
-    this.payment.follow(txnId, Date.now());
+    openPayment.keep({ ...payment, result: PAGE });
+    this.followOpen();
     try {
       this.upiApps.open(qrString, app);
     } catch (error) {
-      openUpiPayment.settle(txnId); // nobody can have paid
+      openPayment.settle(payment.txn_id); // nobody can have paid
       this.payment.reset();
       this.commonService.systemException({ fileName: 'upi.page', functionName: 'openUPI()', error });
       void this.commonService.errorToast('The UPI app could not be opened. Please try again.');
     }
   }
 
-  private enter(): void {
-    const balance = this.commonService.dataReceive<Amount>();
-    this.handedOver.set(Number.isNaN(Number(balance ?? NaN)) ? undefined : balance);
-    // The phone may have closed the client while the user was in the UPI app.
-    const open = openUpiPayment.get();
-    if (open && this.payment.txnStatus() === 'initiated') this.payment.follow(open);
+  /** The phone may have closed the client while the user was in the UPI app. */
+  private followOpen(): void {
+    const open = openPayment.get();
+    if (open?.result === PAGE) this.payment.follow(open);
+    else this.payment.reset();
   }
 
   private finish(paid: boolean): void {
-    if (paid && this.router.url.startsWith('/tabs/virtual-wallet/upi')) this.goBack();
+    if (paid && this.router.url.startsWith(PAGE)) this.goBack();
     else this.payment.reset();
   }
 }

@@ -1,52 +1,59 @@
-import { type Amount, money } from './amounts';
-import type { Feedback } from './feedback';
 import { sessionStore } from './session-store';
 
-/** A payment that went to the bank's page. Until its outcome is known, paying again may be paying twice. */
+/** The pages that tell what became of a payment, one for each kind. */
+export type ResultPage =
+  '/payment-response' | '/grp-payment-response' | '/fastag-response' | '/tabs/virtual-wallet/upi';
+
+/** A payment that was handed to the bank or to a UPI app. Until its outcome is known, paying again may be paying twice. */
 export interface OpenPayment {
   txn_id: string;
-  amount?: string;
-  /** When the bank's page was opened, in milliseconds. */
+  amount?: number | string;
+  /** When it was handed over, in milliseconds. */
   begun: number;
+  result: ResultPage;
 }
 
-/** Pages that tell what became of payments other than the wallet's, and the marks that outlive the way to the bank. */
-const RESULT_MARKS = { '/grp-payment-response': 'gr', '/fastag-response': 'fastag' } as const;
+/** By mobile number: on a device that several people use, each meets only his own. */
+export type OpenPayments = Partial<Record<string, OpenPayment>>;
 
-export type ResultPage = '/payment-response' | keyof typeof RESULT_MARKS;
-
-/** The last one, kept until the backend has told its outcome, over restarts of the client. */
+/** The user's last one. It is kept until somebody knows its outcome, over restarts and new sign-ins. */
 export const openPayment = {
   get(): OpenPayment | undefined {
+    const owner = sessionStore.get('mobNo');
+    const kept = owner && all()[owner];
+    if (kept) return kept;
+    // An id may also stand in the session by itself.
     const txn_id = sessionStore.get('pg_txn_id');
     if (!txn_id || txn_id === 'null') return undefined;
-    return { txn_id, amount: sessionStore.get('pg_txn_amount'), begun: Number(sessionStore.get('pg_txn_begun') ?? 0) };
+    const result = sessionStore.get('pg_txn_resp') === 'gr' ? '/grp-payment-response' : '/payment-response';
+    return { txn_id, begun: 0, result };
   },
-  keep(txn_id: string, amount: number | string, result: ResultPage = '/payment-response'): void {
+
+  keep(payment: Omit<OpenPayment, 'begun'>): void {
+    const owner = sessionStore.get('mobNo');
+    if (owner) sessionStore.setJson('openPayments', { ...all(), [owner]: { ...payment, begun: Date.now() } });
+    const { txn_id, result } = payment;
+    if (result === '/tabs/virtual-wallet/upi') return sessionStore.set('upiTxnId', txn_id);
     sessionStore.set('pg_txn_id', txn_id);
-    sessionStore.set('pg_txn_amount', amount);
-    sessionStore.set('pg_txn_begun', Date.now());
-    sessionStore.set('pg_txn_resp', result === '/payment-response' ? null : RESULT_MARKS[result]);
+    sessionStore.set('pg_txn_resp', result === '/grp-payment-response' ? 'gr' : null);
   },
-  /** The page that asks for its outcome. */
-  resultPage(): ResultPage {
-    const mark = sessionStore.get('pg_txn_resp');
-    const pages = Object.keys(RESULT_MARKS) as (keyof typeof RESULT_MARKS)[];
-    return pages.find((page) => RESULT_MARKS[page] === mark) ?? '/payment-response';
-  },
-  settle(): void {
+
+  /** Its outcome is known, or nobody can have paid it. A later one stays. */
+  settle(txn_id: string): void {
+    if (openPayment.get()?.txn_id !== txn_id) return;
+    const { [sessionStore.get('mobNo') ?? '']: _settled, ...others } = all();
+    if (Object.keys(others).length) sessionStore.setJson('openPayments', others);
+    else sessionStore.remove('openPayments');
+    sessionStore.remove('upiTxnId');
     sessionStore.set('pg_txn_id', null);
     sessionStore.set('pg_txn_resp', null);
-    sessionStore.remove('pg_txn_amount', 'pg_txn_begun');
   },
 };
 
-/** Whether the user wants to pay although the outcome of the last payment is open. */
-export const payAgain = (feedback: Pick<Feedback, 'ask'>, amount?: Amount): Promise<boolean> =>
-  feedback.ask({
-    header: 'Pay again?',
-    message: `Your last payment${amount ? ` of ${money(amount)}` : ''} is not confirmed yet. If you pay again, you may pay twice.`,
-    yes: 'Pay again',
-    no: 'Check status',
-    danger: true,
-  });
+function all(): OpenPayments {
+  try {
+    return sessionStore.getJson('openPayments') ?? {};
+  } catch {
+    return {}; // outliving every session, a damaged text would forbid all payments for good
+  }
+}

@@ -1,34 +1,43 @@
 import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import type { Observable } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { OutsidePage } from '../../platform/outside-page';
 import { CONSTANTS } from '../constants';
+import type { LocalReply } from '../replies';
 import type { PgBeginData } from '../wallet.records';
+import { money } from './amounts';
+import { request } from './answer';
 import { originOf } from './backend-origin';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
-import { openPayment, payAgain, type ResultPage } from './open-payment';
+import { openPayment, type ResultPage } from './open-payment';
 import { sessionStore } from './session-store';
 
-/** A payment that the backend has begun, and what differs between the screens that pay. */
-export interface BankPayment extends PgBeginData {
+/** What differs between the screens that pay at the bank's page. */
+export interface BankPayment {
+  /** Asks the backend to begin the payment. */
+  begin: () => Observable<{ data?: Partial<PgBeginData> | null } | LocalReply>;
   amount: number | string;
+  /** Whether the screen is covered meanwhile. */
+  loader?: boolean;
   /** The page that asks for the outcome and shows it. */
   result?: ResultPage;
   /** Where a group's result page leads to. */
   back?: string;
-  /** Part of the address of a page that the bank shows a second time when it has given up. */
-  givenUpAt?: string;
-  /** Part of the path of a page, on whichever host, that ends the payment. */
-  doneAt?: string;
-  /** What the bank is told of the client: by default the kind of device. */
-  appname?: 'mapp';
+  /** The bank gives up by asking the payer for his password a second time. */
+  givesUp?: boolean;
 }
 
+type Ending = Pick<BankPayment, 'givesUp'> & { result: ResultPage };
 type End = 'returned' | 'left' | 'late';
 
-/** Pages of our own that the bank sends its payers to. */
+/** For a payment that the backend has begun without saying how it goes on. */
+export const NOT_STARTED = 'The payment could not be started. Please try again.';
+
+/** Pages of ours, and of the payment's processor, that the bank sends its payers to. */
 const RETURNS = [
   'topupResponse',
   'pgResponse',
@@ -37,6 +46,8 @@ const RETURNS = [
   'landing-screen',
   'intro-slider',
 ];
+/** Part of the address at which the bank asks for the payer's password. */
+const PASSWORD = 'TranVbyV';
 
 /** The one road to the bank's page and back. */
 @Service()
@@ -44,69 +55,112 @@ export class PaymentHandOff {
   private readonly bank = inject(OutsidePage);
   private readonly feedback = inject(Feedback);
   private readonly handOff = inject(HandOff);
+  private readonly router = inject(Router);
 
-  /** To be asked before a payment begins. While the outcome of the last one is open, the user decides. */
+  /** Whether the user wants to pay although the outcome of the last payment is open; if not, its result page opens. */
   async mayPay(): Promise<boolean> {
     const last = openPayment.get();
     if (!last) return true;
-    const again = await payAgain(this.feedback, last.amount);
-    if (!again) this.handOff.routeToPage(openPayment.resultPage(), { left: true });
+    const again = await this.feedback.ask({
+      header: 'Pay again?',
+      message: `Your last payment${last.amount ? ` of ${money(last.amount)}` : ''} is not confirmed yet. If you pay again, you may pay twice.`,
+      yes: 'Pay again',
+      no: 'Check status',
+      danger: true,
+    });
+    if (!again && !this.router.url.startsWith(last.result)) this.handOff.routeToPage(last.result, { left: true });
     return again;
   }
 
-  /** Ends when the user is back; the result page is open then, whatever happened at the bank's. */
-  async pay(payment: BankPayment): Promise<void> {
-    const { result = '/payment-response', back } = payment;
-    // In a browser the bank may send every payer to the wallet's result page, which passes the others on.
-    openPayment.keep(payment.txn_id, payment.amount, result);
-    if (back) sessionStore.set('pg_txn_redirect', back);
+  /**
+   * Begins a payment, takes the user to the bank and, whatever happens there, to the result page. Gives whether the
+   * backend itself would not take the payment; the user has been told then.
+   */
+  async pay({
+    begin,
+    amount,
+    loader = true,
+    result = '/payment-response',
+    back,
+    givesUp,
+  }: BankPayment): Promise<boolean> {
+    if (!(await this.mayPay())) return false;
+    const answer = await request(begin(), { loader });
+    if (!answer.ok) {
+      void this.feedback.errorToast(answer.text);
+      return answer.refused;
+    }
+    const begun = answer.reply.data;
+    if (!isWhole(begun)) {
+      void this.feedback.errorToast(NOT_STARTED);
+      return false;
+    }
 
+    // In a browser the bank may send every payer to the wallet's result page, which passes the others on.
+    openPayment.keep({ txn_id: begun.txn_id, amount, result });
+    if (back) sessionStore.set('pg_txn_redirect', back);
+    await this.payAtBank(begun, { result, givesUp });
+    return false;
+  }
+
+  private async payAtBank(begun: PgBeginData, ending: Ending): Promise<void> {
     let end: End;
     try {
-      end = await this.visit(payment);
+      end = await this.visit(begun, ending);
     } catch (error) {
-      openPayment.settle(); // nobody can have paid
+      openPayment.settle(begun.txn_id); // nobody can have paid
       systemException({ fileName: 'payment-hand-off', functionName: 'pay()', error });
       return this.feedback.errorToast('The payment page could not be opened. Please try again.');
     } finally {
       void this.bank.close();
     }
     if (end === 'late') void this.feedback.errorToast(CONSTANTS.PG_TIMEOUT_MESSAGE);
-    this.handOff.routeToPage(result, end === 'returned' ? {} : { left: true });
+    this.handOff.routeToPage(ending.result, end === 'returned' ? {} : { left: true });
   }
 
-  private visit({ givenUpAt, doneAt, ...payment }: BankPayment): Promise<End> {
+  private visit(begun: PgBeginData, { result, givesUp }: Ending): Promise<End> {
+    // Tags are recharged through a network of several houses, which takes its time and ends on pages of its own.
+    const ofTag = result === '/fastag-response';
     let late: ReturnType<typeof setTimeout>;
-    let timesGivenUp = 0;
+    let passwords = 0;
     return new Promise<End>((end, fail) => {
-      late = setTimeout(() => end('late'), CONSTANTS.API_TIMEOUT);
+      if (!ofTag) late = setTimeout(() => end('late'), CONSTANTS.API_TIMEOUT);
       const loaded = (address: string): void => {
-        if (isReturn(address) || (doneAt && pathOf(address).includes(doneAt))) end('returned');
-        else if (givenUpAt && address.includes(givenUpAt) && ++timesGivenUp === 2) end('left');
+        if (isReturn(address, begun) || (ofTag && endsRecharge(address))) end('returned');
+        else if (givesUp && address.includes(PASSWORD) && ++passwords === 2) end('left');
       };
-      this.bank.open(bankAddress(payment), { loaded, left: () => end('left') }).catch(fail);
+      const appname = platformName() === 'web' && !ofTag ? 'mweb' : 'mapp';
+      this.bank.open(bankAddress(begun, appname), { loaded, left: () => end('left') }).catch(fail);
     }).finally(() => clearTimeout(late));
   }
 }
+
+const isWhole = (begun: Partial<PgBeginData> | null | undefined): begun is PgBeginData =>
+  !!(begun?.txn_id && begun.merchant_id && begun.pg_request_enc && begun.pg_url);
 
 const bankPage = (): string =>
   ['in.mobilekordin.fleet.prod', 'in.mobilekordin.fleet'].includes(environment.packageId)
     ? CONSTANTS.PG_KORDIN_PROD_URL
     : CONSTANTS.PG_KORDIN_UAT_URL;
 
-const ownName = (): string => (platformName() === 'web' ? 'mweb' : 'mapp');
-
-function bankAddress({ merchant_id, pg_request_enc, pg_url, appname }: BankPayment): string {
+function bankAddress({ merchant_id, pg_request_enc, pg_url }: PgBeginData, appname: string): string {
   const request = `&reqData=${encodeURIComponent(pg_request_enc)}&pg_url=${encodeURIComponent(pg_url)}`;
-  return `${bankPage()}?appname=${appname ?? ownName()}&merchantId=${merchant_id}${request}`;
+  return `${bankPage()}?appname=${appname}&merchantId=${merchant_id}${request}`;
 }
 
 const pathOf = (address: string): string => (URL.canParse(address) ? new URL(address).pathname : '');
 
-/** The words may stand in any query, and a look-alike host may use them: only our own pages count. */
-function isReturn(address: string): boolean {
-  const own = [environment.clientHost, environment.backendHost, sessionStore.get('apiBaseURL'), bankPage()];
+/** The words may stand in any query, and a look-alike host may use them: only pages of houses that we know count. */
+function isReturn(address: string, { pg_url }: PgBeginData): boolean {
+  const known = [environment.clientHost, environment.backendHost, sessionStore.get('apiBaseURL'), bankPage(), pg_url];
+  return isAt(address, known) && RETURNS.some((page) => pathOf(address).includes(page));
+}
+
+const endsRecharge = (address: string): boolean =>
+  pathOf(address).includes('pgResponse') ||
+  (isAt(address, [environment.clientHost]) && !address.startsWith(bankPage()));
+
+function isAt(address: string, hosts: (string | undefined)[]): boolean {
   const origin = originOf(address);
-  if (!origin || !own.some((host) => originOf(host) === origin)) return false;
-  return RETURNS.some((page) => pathOf(address).includes(page));
+  return !!origin && hosts.some((host) => originOf(host) === origin);
 }

@@ -1,6 +1,7 @@
 import { keyValueStore } from '../../platform/key-value-store';
 import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../helpdesk.records';
 import type { DeviceInfo, MenuNode, UserDetails } from '../records';
+import type { OpenPayments } from './open-payment';
 
 /** Entries kept as plain text. */
 interface SessionTexts {
@@ -18,8 +19,6 @@ interface SessionTexts {
   pg_txn_id: string;
   pg_txn_resp: string;
   pg_txn_redirect: string;
-  pg_txn_amount: string;
-  pg_txn_begun: string;
   login: string;
   userType: string;
   customerType: string;
@@ -65,6 +64,7 @@ interface SessionRecords {
   tagVehicles: Record<string, unknown>;
   IdBasedCat: Record<string, HelpdeskTopicEntry>;
   customerIdFromAddVehicle: unknown;
+  openPayments: OpenPayments;
 }
 
 export type SessionTextKey = keyof SessionTexts;
@@ -90,7 +90,10 @@ export const sessionStore = {
   remove(...keys: (SessionTextKey | SessionRecordKey)[]): void {
     for (const key of keys) keyValueStore().removeItem(key);
   },
+  /** Leaves only the payments whose outcome nobody knows yet: whoever signs in again must not pay twice. */
   clear(): void {
+    const openPayments = keyValueStore().getItem('openPayments');
     keyValueStore().clear();
+    if (openPayments !== null) keyValueStore().setItem('openPayments', openPayments);
   },
 };

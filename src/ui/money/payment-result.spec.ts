@@ -20,7 +20,8 @@ describe('paymentResult', () => {
     localStorage.clear();
     history.replaceState(null, '');
     sessionStore.set('authToken', 'Bearer 1');
-    openPayment.keep('PG1', 500);
+    sessionStore.set('mobNo', '9000000001');
+    openPayment.keep({ txn_id: 'PG1', amount: 500, result: '/payment-response' });
     ask.mockReset();
   });
   afterEach(() => vi.useRealTimers());
@@ -65,10 +66,11 @@ describe('paymentResult', () => {
     sessionStore.remove('authToken');
     const result = open();
     await result.load();
-    expect(result.open()).toBe(true);
-    openPayment.settle();
+    expect([result.signedOut(), result.open()]).toEqual([true, false]);
+    sessionStore.set('authToken', 'Bearer 1');
+    openPayment.settle('PG1');
     expect(await result.load()).toBe(false);
-    expect(result.open()).toBe(false);
+    expect([result.signedOut(), result.open()]).toEqual([false, false]);
     expect(ask).not.toHaveBeenCalled();
   });
 });

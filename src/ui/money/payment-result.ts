@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { CONSTANTS } from '../../services/constants';
+import type { Amount } from '../../services/core/amounts';
 import { routeData } from '../../services/core/hand-off';
 import { openPayment, type OpenPayment } from '../../services/core/open-payment';
 import { sessionStore } from '../../services/core/session-store';
@@ -12,7 +13,7 @@ type TxnState = 'pending' | 'success' | 'failure' | 'unknown';
 interface Learned<Payment> {
   txnState: TxnState;
   txn_id?: string;
-  amount?: string;
+  amount?: Amount;
   PGTransaction?: Payment;
 }
 
@@ -45,6 +46,12 @@ export const TEXTS: Record<TxnState, Result> = {
   },
 };
 
+const SIGNED_OUT: Result = {
+  picture: 'pending',
+  heading: 'Please log in',
+  text: 'Log in to see what became of your payment. Please do not pay again before that.',
+};
+
 const NO_PAYMENT: Result = {
   picture: 'empty',
   heading: 'No payment to check',
@@ -55,11 +62,11 @@ const NO_PAYMENT: Result = {
 export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment>) {
   const { left } = routeData<{ left: boolean }>();
   const learned = signal<Learned<Payment>>({ txnState: 'pending' });
+  const signedOut = signal(false);
   let seen = true;
   inject(DestroyRef).onDestroy(() => (seen = false));
 
   async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned<Payment>> {
-    if (!sessionStore.get('authToken')) return { txnState: 'unknown', txn_id, amount };
     const { outcome, payment: PGTransaction, sure } = await ask(txn_id);
     // Who left the bank's page early may have paid: for a while a "no" only means that the bank has not reported yet.
     const early = left && !sure && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
@@ -68,7 +75,7 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
     const told = { txnState: STATES[outcome], txn_id, amount, PGTransaction };
     // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
     if (seen && outcome !== 'unknown') {
-      openPayment.settle();
+      openPayment.settle(txn_id);
       history.replaceState({ ...history.state, learned: told }, '');
     }
     return told;
@@ -77,9 +84,12 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
   return {
     /** The bank's own answer, where it came along. */
     answer: computed(() => learned().PGTransaction),
+    /** Nobody can be asked: the way on is to log in. */
+    signedOut: signedOut.asReadonly(),
     /** Whether asking again may tell more. */
     open: computed(() => learned().txnState === 'unknown' && !!learned().txn_id),
     shown: computed((): Result => {
+      if (signedOut()) return SIGNED_OUT;
       const { txnState, txn_id, amount, PGTransaction } = learned();
       if (txnState === 'pending') return TEXTS.pending;
       if (!txn_id) return NO_PAYMENT;
@@ -88,6 +98,8 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
     }),
     /** Gives false when there is no payment to tell of. */
     async load(): Promise<boolean> {
+      signedOut.set(!sessionStore.get('authToken'));
+      if (signedOut()) return true;
       const payment = openPayment.get();
       if (payment) {
         learned.set({ txnState: 'pending' });

@@ -18,20 +18,19 @@ it.each([
 describe('TopUpComponent', () => {
   const beginPayment = vi.fn();
   const pay = vi.fn<PaymentHandOff['pay']>();
-  const errorToast = vi.fn(async () => undefined);
   let fixture: ComponentFixture<TopUpComponent>;
   let page: HTMLElement;
 
   beforeEach(async () => {
-    for (const mock of [beginPayment, pay, errorToast]) mock.mockReset();
+    for (const mock of [beginPayment, pay]) mock.mockReset();
     const events = new Subject<unknown>();
     const checkBalance = () => of({ status: true, data: { balance: 1250.5, suggested_amount: 5000 } });
     TestBed.configureTestingModule({
       providers: [
         { provide: Router, useValue: { events } },
-        { provide: CommonService, useValue: { request, errorToast } },
+        { provide: CommonService, useValue: { request } },
         { provide: WalletService, useValue: { checkBalance, beginPayment } },
-        { provide: PaymentHandOff, useValue: { pay, mayPay: async () => true } },
+        { provide: PaymentHandOff, useValue: { pay } },
       ],
     });
     fixture = TestBed.createComponent(TopUpComponent);
@@ -60,31 +59,28 @@ describe('TopUpComponent', () => {
     expect(page.textContent.includes('Amount cannot exceed ₹5,000.00')).toBe(told);
   });
 
-  it('begins one payment however often it is pressed, and still knows balance and limit afterwards', async () => {
-    let back!: () => void;
-    const begun = { txn_id: 'PG1', merchant_id: 'M1', pg_request_enc: 'x', pg_url: 'y' };
-    beginPayment.mockReturnValue(of({ status: true, data: begun }));
+  it('hands one payment over however often it is pressed, and still knows balance and limit afterwards', async () => {
+    let back!: (refused: boolean) => void;
     pay.mockReturnValue(new Promise((done) => (back = done)));
     await enter('500');
     await press();
     await press();
+    expect(pay).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ amount: '500' }));
+    pay.mock.lastCall![0].begin();
     expect(beginPayment).toHaveBeenCalledExactlyOnceWith({ amount: '500', mode: 'BAL', appname: 'web' });
-    expect(pay).toHaveBeenCalledExactlyOnceWith({ ...begun, amount: '500' });
 
-    back();
+    back(false);
     await enter('5001');
     expect(page.querySelector('.amount')?.textContent).toBe('₹1,250.50');
     expect(button().disabled).toBe(true);
   });
 
-  it('asks for another amount once the backend has refused one', async () => {
-    beginPayment.mockReturnValue(of({ status: false, message: 'Too little' }));
+  it.each([true, false])('asks for another amount only once the backend has refused one: %s', async (refused) => {
+    pay.mockResolvedValue(refused);
     await enter('5');
     await press();
-    expect(errorToast).toHaveBeenCalledExactlyOnceWith('Too little');
-    expect(button().disabled).toBe(true);
+    expect(button().disabled).toBe(refused);
     await enter('50');
     expect(button().disabled).toBe(false);
-    expect(pay).not.toHaveBeenCalled();
   });
 });

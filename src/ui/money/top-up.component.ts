@@ -1,11 +1,11 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
 import type { RangeCustomEvent } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonRange } from '@ionic/angular/ion-range';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { money, moneyParts } from '../../services/core/amounts';
+import { money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
@@ -13,11 +13,12 @@ import { PaymentHandOff } from '../../services/core/payment-hand-off';
 import { WalletService } from '../../services/wallet.service';
 import { ActionDirective } from '../page/action.directive';
 import { AmountDirective } from '../forms/amount.directive';
+import { BalanceComponent } from './balance.component';
 
 /** Chooses an amount and pays it into the wallet at the bank's page. */
 @Component({
   selector: 'app-top-up',
-  imports: [ActionDirective, AmountDirective, IonButton, IonInput, IonRange],
+  imports: [ActionDirective, AmountDirective, BalanceComponent, IonButton, IonInput, IonRange],
   host: { class: 'page slim' },
   styleUrl: './top-up.component.scss',
   templateUrl: './top-up.component.html',
@@ -35,17 +36,16 @@ export class TopUpComponent {
   /** Without it the backend is asked even for no amount, and says what it takes. */
   readonly needsAmount = input(false);
   /** See `BankPayment`. */
-  readonly givenUpAt = input<string>();
+  readonly givesUp = input(false, { transform: booleanAttribute });
 
   /** Kept through a payment: the user may come back and pay another amount. */
   protected readonly walletData = fetched(() =>
     this.commonService.request(this.walletService.checkBalance({ mode: this.payType() })),
   );
-  protected readonly balance = computed(() => {
-    const reply = this.walletData.value();
-    return reply && moneyParts(reply.data.balance);
-  });
-  protected readonly limit = computed(() => this.walletData.value()?.data.suggested_amount);
+  protected readonly unread = computed(
+    () => this.walletData.failure() !== undefined || this.walletData.value()?.data === null,
+  );
+  protected readonly limit = computed(() => this.walletData.value()?.data?.suggested_amount);
   protected readonly money = money;
 
   protected readonly amount = signal<number | string>(100);
@@ -68,12 +68,10 @@ export class TopUpComponent {
   protected readonly pay = (): Promise<void> => this.payment();
 
   private async payment(): Promise<void> {
-    if (!(await this.handOff.mayPay())) return;
     const amount = this.amount();
-    const begin = this.walletService.beginPayment({ amount, mode: this.payType(), appname: platformName() });
-    const answer = await this.commonService.request(begin);
-    if (answer.ok) return this.handOff.pay({ ...answer.reply.data, amount, givenUpAt: this.givenUpAt() });
-    this.refused.set(amount);
-    await this.commonService.errorToast(answer.text);
+    const asked = { amount, mode: this.payType(), appname: platformName() };
+    const begin = () => this.walletService.beginPayment(asked);
+    const refused = await this.handOff.pay({ begin, amount, loader: false, givesUp: this.givesUp() });
+    if (refused) this.refused.set(amount);
   }
 }

@@ -67,8 +67,9 @@ export class TransactionRowComponent {
     if (this.state()) return { hue: `state ${this.state()}`, sign: '', turn: '' };
     const outcome = this.outcome()?.toLowerCase();
     if (outcome) {
-      const away = this.told() && outcome !== 'success';
-      return { hue: `credit ${outcome} ${this.told() ? 'told' : ''}`, sign: '', turn: away ? '0deg' : '180deg' };
+      const came = outcome === 'success';
+      const hue = `${came ? 'credit' : ''} ${outcome} ${this.told() ? 'told' : ''}`;
+      return { hue, sign: '', turn: this.told() && !came ? '0deg' : '180deg' };
     }
     switch (this.type()?.toUpperCase()) {
       case 'DEBIT':

@@ -1,17 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { PotentialDisputeService } from '../../../services/potential-dispute.service';
-import { PageHeaderComponent } from '../../../ui/page/page-header.component';
-import { type Result, ResultComponent } from '../../../ui/page/result.component';
+import type { Result } from '../../../ui/page/result.component';
+import { ResultPageComponent } from '../../../ui/page/result-page.component';
 
 /** Confirms what was raised last. */
 @Component({
   selector: 'app-dispute-success',
-  imports: [IonContent, PageHeaderComponent, ResultComponent],
-  template: `
-    <app-page-header heading="Back" back="/tabs/potential-dispute" />
-    <ion-content><app-result [result]="result()" /></ion-content>
-  `,
+  imports: [ResultPageComponent],
+  template: `<app-result-page heading="Back" [result]="result()" back="/tabs/potential-dispute" />`,
 })
 export class DisputeSuccessComponent {
   private readonly passData = inject(PotentialDisputeService).passData;

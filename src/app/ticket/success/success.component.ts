@@ -1,21 +1,18 @@
-import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
-import { PageHeaderComponent } from '../../../ui/page/page-header.component';
-import { type Result, ResultComponent } from '../../../ui/page/result.component';
+import { Component } from '@angular/core';
+import type { Result } from '../../../ui/page/result.component';
+import { ResultPageComponent } from '../../../ui/page/result-page.component';
 
 @Component({
   selector: 'app-ticket-success',
-  imports: [IonContent, PageHeaderComponent, ResultComponent],
-  template: `
-    <app-page-header heading="Raise a Dispute" back="/tabs/wallet" />
-    <ion-content>
-      <app-result [result]="result" button="Back to Wallet" (leave)="nav.navigateBack('/tabs/wallet')" />
-    </ion-content>
-  `,
+  imports: [ResultPageComponent],
+  template: `<app-result-page
+    heading="Raise a Dispute"
+    [result]="result"
+    button="Back to Wallet"
+    back="/tabs/wallet"
+  />`,
 })
 export class SuccessComponent {
-  protected readonly nav = inject(NavController);
   protected readonly result: Result = {
     picture: 'success',
     about: 'Complaint Form',
