@@ -2,8 +2,8 @@ import type { AddVehicleRules } from '../../ui/add-vehicle/add-vehicle.route';
 
 export const addVehicleRules: AddVehicleRules = {
   examples: { vehicle: 'XY01AB1234', engine: '9Z8YXWV76U5432100', chassis: '0ABCD12EFGH34567' },
-  vrnProblem: 'Enter valid vehicle number (eg.- XY02CD5678)',
-  allowed: /^[a-z\d\s~*/.-]+$/i,
+  problems: { vehicle: 'Enter valid vehicle number (eg.- XY02CD5678)' },
+  allowed: { engine: /^[a-z\d\s~*/.-]+$/i, chassis: /^[a-z\d\s~*/.-]+$/i },
   documentTypes: [
     { text: 'Registration book', value: 'RCBOOK' },
     { text: 'Other Document', value: 'OTHER' },

@@ -3,19 +3,21 @@ import { type Observable, of } from 'rxjs';
 import type { SuccessReply } from '../../services/replies';
 import type { VehicleRegistryRecord } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
-import { registryCheck } from './registry-check';
+import { type NumberRules, registryCheck } from './registry-check';
 
 const known: VehicleRegistryRecord = { vehicleNumber: 'MH12AB4471', chassisNumber: 'MAT448', vehicleBrand: 'Sahyadri' };
 const hit = { success: true, data: known };
 const miss = { success: false, data: {}, message: 'Not known' };
 
-function open(...replies: SuccessReply<VehicleRegistryRecord>[]) {
+function open(replies: SuccessReply<VehicleRegistryRecord | null>[] = [], more: Partial<NumberRules> = {}) {
   const vehicleVerification = vi.fn((): Observable<unknown> => of(replies.shift()));
   TestBed.configureTestingModule({ providers: [{ provide: VehicleService, useValue: { vehicleVerification } }] });
-  const rules = {
+  const signs = /^[a-z\d\s~*/.-]+$/i;
+  const rules: NumberRules = {
     examples: { vehicle: '', engine: '', chassis: '' },
-    vrnProblem: 'Enter valid vehicle number',
-    allowed: /^[a-z\d\s~*/.-]+$/i,
+    problems: { vehicle: 'Enter valid vehicle number' },
+    allowed: { engine: signs, chassis: signs },
+    ...more,
   };
   const check = TestBed.runInInjectionContext(() => registryCheck(rules));
   check.selectedType.set('vehicle');
@@ -25,16 +27,16 @@ function open(...replies: SuccessReply<VehicleRegistryRecord>[]) {
 
 describe('registryCheck', () => {
   it("takes over the registry's numbers, and drops its record once a number is changed", async () => {
-    const { check } = open(hit);
+    const { check } = open([hit]);
     expect(await check.verify()).toBe(true);
-    expect(check.numbers()).toEqual({ vehicle: 'MH12AB4471', engine: '', chassis: 'MAT448' });
+    expect(check.numbers()).toEqual({ vehicle: 'MH12AB4471', chassis: 'MAT448' });
     expect(check.record()).toEqual(known);
     check.edit('vehicle', 'MH12AB4472');
     expect(check.record()).toBeUndefined();
   });
 
   it('goes over to manual entry for good, and asks again only for another vehicle number', async () => {
-    const { check, vehicleVerification } = open(miss, hit);
+    const { check, vehicleVerification } = open([miss, hit]);
     expect(await check.verify()).toBe(false);
     expect(check.verification()).toBe(false);
     expect(check.complete()).toBe(false);
@@ -75,5 +77,75 @@ describe('registryCheck', () => {
     check.edit('engine', '');
     check.edit('vehicle', '');
     expect(check.problems()).toEqual({ vehicle: 'Enter valid vehicle number', engine: undefined, chassis: undefined });
+  });
+
+  it('keeps a number that the registry record lacks', async () => {
+    const { check } = open([{ success: true, data: { engineNumber: 'E12345' } }]);
+    expect(await check.verify()).toBe(true);
+    expect(check.numbers()).toEqual({ vehicle: 'MH12AB4471', engine: 'E12345' });
+  });
+
+  it.each([
+    ['nothing', null, false],
+    ['no registration number', { chassisNumber: 'MAT448' }, false],
+    ['no registration number', { chassisNumber: 'MAT448' }, true],
+  ])(
+    'asked by the chassis, with %s in the reply: %o, unregistered vehicles taken: %s',
+    async (_, data, unregistered) => {
+      const { check } = open([{ success: true, data }], { unregistered });
+      check.edit('vehicle', '');
+      check.selectedType.set('chassis');
+      check.edit('chassis', 'MAT448');
+      expect(await check.verify()).toBe(unregistered);
+      expect(check.verification()).toBe(unregistered);
+    },
+  );
+
+  describe('where numbers are compared with those of other vehicles', () => {
+    const compared = (taken: Record<string, string>, more: Partial<NumberRules> = {}) => {
+      const ask = vi.fn<NonNullable<NumberRules['taken']>>(async (kind, numbers) => taken[numbers[kind]!] ?? '');
+      return { ask, ...open([hit, hit], { taken: ask, ...more }) };
+    };
+
+    it('stops at one that is taken, until there is another', async () => {
+      const { check, ask, vehicleVerification } = compared({ MH12AB4471: 'Taken' });
+      expect(await check.verify()).toBe(false);
+      expect(check.problems().vehicle).toBe('Taken');
+      expect(check.complete()).toBe(false);
+      check.edit('vehicle', 'MH1');
+      check.selectedType.set('engine');
+      check.edit('engine', 'E12345');
+      expect(check.complete(), 'a text that is no number does not make up for it').toBe(false);
+      expect(vehicleVerification).not.toHaveBeenCalled();
+      check.edit('vehicle', 'MH12AB4472');
+      expect(check.complete()).toBe(true);
+      check.edit('vehicle', 'MH12AB4471');
+      expect(await check.verify()).toBe(false);
+      expect(ask.mock.calls.filter(([kind]) => kind === 'engine')).toHaveLength(1);
+    });
+
+    it('also stops at one that only the registry knew, unless its kind may be taken', async () => {
+      const taken = { MAT448: 'Taken' };
+      expect(await compared(taken).check.verify()).toBe(false);
+      TestBed.resetTestingModule();
+      const { check } = compared(taken, { mayBeTaken: 'chassis' });
+      expect(await check.verify()).toBe(true);
+      expect(check.problems().chassis).toBe('Taken');
+    });
+
+    it('hears no answer about a number that was changed meanwhile, and asks again where none came', async () => {
+      const answers: ((reason?: string) => void)[] = [];
+      const taken = vi.fn(() => new Promise<string | undefined>((resolve) => answers.push(resolve)));
+      const { check } = open([], { taken });
+      const first = check.compare();
+      check.edit('vehicle', 'MH12AB4472');
+      const second = check.compare();
+      answers[0]('Taken');
+      answers[1](undefined);
+      await Promise.all([first, second]);
+      expect(check.problems().vehicle).toBeUndefined();
+      void check.compare();
+      expect(taken).toHaveBeenCalledTimes(3);
+    });
   });
 });

@@ -6,6 +6,11 @@ import { VehicleService } from '../../services/vehicle.service';
 /** The numbers that tell vehicles apart. */
 export type NumberKind = 'vehicle' | 'engine' | 'chassis';
 
+/** A text for each number that has one. */
+export type PerNumber = Partial<Record<NumberKind, string>>;
+
+const KINDS: readonly NumberKind[] = ['vehicle', 'engine', 'chassis'];
+
 const VERIFY_BY: Record<NumberKind, VehicleVerification['verifyBy']> = {
   vehicle: 'VEHICAL_USING_VEHICAL_NUMBER',
   engine: 'VEHICAL_USING_ENGIN_NUMBER',
@@ -13,11 +18,26 @@ const VERIFY_BY: Record<NumberKind, VehicleVerification['verifyBy']> = {
 };
 
 export interface NumberRules {
+  /** By default as in the choice of the kind. */
+  labels?: Record<NumberKind, string>;
   /** An example for each number. */
   examples: Record<NumberKind, string>;
-  vrnProblem: string;
-  /** What an engine or chassis number consists of; by default anything. */
-  allowed?: RegExp;
+  /** What is said of a text that cannot be such a number. */
+  problems: PerNumber;
+  /** What a number consists of; by default anything. */
+  allowed?: Partial<Record<NumberKind, RegExp>>;
+  /** Blanks within a vehicle number stay. */
+  blanks?: boolean;
+  /** The fewest characters of a vehicle number: by default 8. */
+  leastVrn?: number;
+  /** Beside the number that is asked by, the others show as soon as they are known. */
+  showsKnown?: boolean;
+  /** Where vehicles without a registration are taken too. */
+  unregistered?: boolean;
+  /** Why a number that looks right cannot be used, or an empty text; nothing when that could not be found out. */
+  taken?: (kind: NumberKind, numbers: PerNumber) => Promise<string | undefined>;
+  /** A number of this kind that is taken is pointed out and holds nobody up. */
+  mayBeTaken?: NumberKind;
 }
 
 /**
@@ -27,46 +47,75 @@ export interface NumberRules {
 export function registryCheck(rules: NumberRules) {
   const commonService = inject(CommonService);
   const vehicleService = inject(VehicleService);
+  const texts = { engine: 'Enter valid engine number.', chassis: 'Enter valid chassis number.', ...rules.problems };
 
   const selectedType = signal<NumberKind | ''>('');
   /** A number is missing until it was typed. */
-  const numbers = signal<Partial<Record<NumberKind, string>>>({});
+  const numbers = signal<PerNumber>({});
   const record = signal<VehicleRegistryRecord | undefined>(undefined);
   const verification = signal(true);
   const isActiveSelect = signal(true);
-  /** The vehicle number that the registry was last asked about. */
+  const fixed = signal(false);
+  /** Why numbers cannot be used, as far as that is known. */
+  const taken = signal<PerNumber>({});
+  /** The numbers that were compared with those of other vehicles, or are being compared. */
+  const compared: Partial<Record<NumberKind, { number: string; done: Promise<void> }>> = {};
+  /** The number that the registry was last asked about. */
   let asked: string | undefined;
 
-  const vrnValid = (number?: string) => number === undefined || number.length >= 8;
-  const valid = (number = '') => !number || (number.length >= 5 && (rules.allowed?.test(number) ?? true));
-  const problems = computed((): Partial<Record<NumberKind, string>> => {
-    const { vehicle, engine, chassis } = numbers();
-    return {
-      vehicle: vrnValid(vehicle) ? undefined : rules.vrnProblem,
-      engine: valid(engine) ? undefined : 'Enter valid engine number.',
-      chassis: valid(chassis) ? undefined : 'Enter valid chassis number.',
-    };
+  function valid(kind: NumberKind, number?: string): boolean {
+    if (!number) return kind !== 'vehicle' || number === undefined;
+    const least = kind === 'vehicle' ? (rules.leastVrn ?? 8) : 5;
+    return number.length >= least && (rules.allowed?.[kind]?.test(number) ?? true);
+  }
+  const problems = computed((): PerNumber => {
+    const problem = (kind: NumberKind) => (valid(kind, numbers()[kind]) ? taken()[kind] : texts[kind]);
+    return Object.fromEntries(KINDS.map((kind) => [kind, problem(kind) || undefined]));
   });
+  const free = computed(() => KINDS.every((kind) => !taken()[kind] || kind === rules.mayBeTaken));
   /** The number to ask the registry by. */
   const chosen = computed(() => {
     const kind = selectedType();
-    return kind && !problems()[kind] ? (numbers()[kind] ?? '') : '';
+    return kind && valid(kind, numbers()[kind]) ? (numbers()[kind] ?? '') : '';
   });
 
+  /** Asks about each number once; whoever asks again waits for the same answer. */
+  async function compare(): Promise<void> {
+    const asking = KINDS.map((kind) => {
+      const number = numbers()[kind];
+      if (!rules.taken || fixed() || !number || !valid(kind, number)) return undefined;
+      if (compared[kind]?.number === number) return compared[kind].done;
+      const done = rules.taken(kind, numbers()).then((reason) => {
+        if (compared[kind]?.number !== number) return; // it was changed meanwhile
+        if (reason === undefined) delete compared[kind];
+        taken.update((all) => ({ ...all, [kind]: reason }));
+      });
+      compared[kind] = { number, done };
+      return done;
+    });
+    await Promise.all(asking);
+  }
+
+  /** Whether the registry knows the vehicle. */
   async function check(): Promise<boolean> {
     const kind = selectedType();
     if (!kind) return false;
-    asked = numbers().vehicle;
-    const question = { verifyBy: VERIFY_BY[kind], vehicleData: chosen() };
+    asked = chosen();
+    const question = { verifyBy: VERIFY_BY[kind], vehicleData: asked };
     const answer = await commonService.request(vehicleService.vehicleVerification(question), { loader: true });
     isActiveSelect.set(false);
-    if (!answer.ok) return false;
-    const { data } = answer.reply;
-    const { vehicleNumber: vehicle = '', engineNumber: engine = '', chassisNumber: chassis = '' } = data;
-    numbers.set({ vehicle, engine, chassis });
-    asked = vehicle;
-    record.set(data);
-    return true;
+    if (!answer.ok && !answer.answered) asked = undefined;
+    const found = answer.ok ? (answer.reply.data as VehicleRegistryRecord | null) : undefined;
+    if (!found) return false;
+    // What the registry does not know stays as it was typed.
+    numbers.update(({ vehicle, engine, chassis }) => ({
+      vehicle: found.vehicleNumber || vehicle,
+      engine: found.engineNumber || engine,
+      chassis: found.chassisNumber || chassis,
+    }));
+    asked = numbers()[kind];
+    record.set(found);
+    return !!(numbers().vehicle || (rules.unregistered && numbers().chassis));
   }
 
   return {
@@ -74,29 +123,51 @@ export function registryCheck(rules: NumberRules) {
     selectedType,
     numbers: numbers.asReadonly(),
     problems,
+    taken: taken.asReadonly(),
     /** The registry's word on exactly these numbers. */
     record: record.asReadonly(),
     /** False once the numbers are entered by hand. */
     verification: verification.asReadonly(),
     /** Whether the kind of number can still be chosen. */
     isActiveSelect: isActiveSelect.asReadonly(),
+    /** The vehicle is there already: its numbers stay as they are. */
+    fixed: fixed.asReadonly(),
     complete: computed(() => {
       const { vehicle, engine, chassis } = numbers();
-      return verification() ? !!chosen() : !!(vehicle && engine && chassis);
+      return fixed() || (free() && (verification() ? !!chosen() : !!(vehicle && engine && chassis)));
     }),
     edit(kind: NumberKind, number: string): void {
       numbers.update((all) => ({ ...all, [kind]: number }));
       record.set(undefined); // it would travel with another vehicle's numbers
+      if (number && !valid(kind, number)) return;
+      // Without a registration number, the one of the chassis stands for it.
+      for (const other of kind === 'vehicle' ? ([kind, 'chassis'] as const) : [kind]) {
+        delete compared[other];
+        taken.update((all) => ({ ...all, [other]: undefined }));
+      }
+    },
+    /** Finds out whether other vehicles have the numbers. */
+    compare,
+    /** Takes over a vehicle that was saved before, with what the registry said of it then. */
+    fix(known: PerNumber, registered?: VehicleRegistryRecord): void {
+      numbers.set(known);
+      record.set(registered);
+      verification.set(!!registered);
+      isActiveSelect.set(false);
+      fixed.set(true);
     },
     /** Whether the numbers can be confirmed now. */
     async verify(): Promise<boolean> {
+      if (fixed()) return true;
+      await compare();
+      if (!free()) return false;
       if (verification()) {
-        const known = await check();
-        verification.set(known);
-        return known;
-      }
-      if (selectedType() === 'vehicle' && numbers().vehicle !== asked && chosen()) await check();
-      return true;
+        if (record()) return true;
+        verification.set(await check());
+        if (!verification()) return false;
+      } else if (chosen() && chosen() !== asked) await check();
+      await compare();
+      return free();
     },
   };
 }

@@ -1,13 +1,13 @@
 import { Component, input } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { VehicleForm } from './vehicle-form';
+import { VehicleClassComponent } from './vehicle-class.component';
 import { VehicleNumbersComponent } from './vehicle-numbers.component';
 
 /** A word on the switch may stand between the tags. */
 @Component({
   selector: 'app-vehicle-fields',
-  imports: [IonToggle, PickerFieldComponent, VehicleNumbersComponent],
+  imports: [IonToggle, VehicleClassComponent, VehicleNumbersComponent],
   styles: `
     :host {
       display: grid;
@@ -25,12 +25,7 @@ import { VehicleNumbersComponent } from './vehicle-numbers.component';
       Commercial Vehicle * <strong>{{ fields.isCommercial() ? 'Yes' : 'No' }}</strong>
     </ion-toggle>
     <ng-content />
-    <app-picker-field
-      label="Vehicle class *"
-      placeholder="Select vehicle class"
-      [options]="fields.optionField()"
-      [(value)]="fields.vehicle_class"
-    />
+    <app-vehicle-class [form]="fields" />
   `,
 })
 export class VehicleFieldsComponent {

@@ -1,5 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { fetched } from '../../services/core/fetched';
 import { sessionStore } from '../../services/core/session-store';
 import type { VehicleAddRequest, VehicleRegistryRecord } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
@@ -26,9 +27,6 @@ const REGISTRY: readonly [label: string, member: keyof VehicleRegistryRecord][] 
   ['Insurance Expiry', 'insuranceExpiry'],
 ];
 
-const classOptions = (classes: Record<string, string> = {}): Option<string>[] =>
-  Object.entries(classes).map(([value, name]) => ({ value, text: `${value} - ${name}` }));
-
 export type VehicleForm = ReturnType<typeof vehicleForm>;
 
 /** What every new vehicle needs: its numbers, its class, and whether it is commercial. For a page's constructor. */
@@ -36,24 +34,33 @@ export function vehicleForm(rules: NumberRules) {
   const commonService = inject(CommonService);
   const vehicleService = inject(VehicleService);
   const check = registryCheck(rules);
-  const isCommercial = signal(true);
+  /** Nothing where the user has not said yet. */
+  const isCommercial = signal<boolean | undefined>(true);
   const vehicle_class = signal('');
-  const optionField = signal(classOptions(sessionStore.getJson('vehicleClass')));
+  const classes = fetched(() => commonService.request(vehicleService.vehicleClass()));
+  const stored = sessionStore.getJson('vehicleClass');
+  const optionField = computed((): Option<string>[] => {
+    const names = classes.value()?.data ?? stored ?? {};
+    const chosen = vehicle_class();
+    const unlisted = chosen && !(chosen in names) ? [{ value: chosen, text: chosen }] : [];
+    return [...unlisted, ...Object.entries(names).map(([value, name]) => ({ value, text: `${value} - ${name}` }))];
+  });
 
-  /** The list of vehicles leaves them in the session, unless the user was faster. */
   async function loadClasses(): Promise<void> {
-    const reply = await commonService.attempt(vehicleService.vehicleClass());
-    if (!reply) return;
-    sessionStore.setJson('vehicleClass', reply.data);
-    optionField.set(classOptions(reply.data));
+    await classes.load();
+    const reply = classes.value();
+    if (reply) sessionStore.setJson('vehicleClass', reply.data);
   }
-  if (!optionField().length) void loadClasses();
+  void loadClasses();
 
   return {
     check,
     isCommercial,
     vehicle_class,
-    optionField: optionField.asReadonly(),
+    optionField,
+    /** None came, and there are none from before. */
+    classesMissing: computed(() => !classes.loading() && !optionField().length),
+    loadClasses,
     complete: computed(() => check.complete() && !!vehicle_class()),
     /** All there is to confirm, with the page's own documents. */
     details(documents: Pair[]): Pair[] {
@@ -64,7 +71,7 @@ export function vehicleForm(rules: NumberRules) {
         { label: 'Vehicle Number', value: vehicle },
         { label: 'Engine Number', value: engine },
         { label: 'Chassis Number', value: chassis },
-        { label: 'Commercial Vehicle', value: isCommercial() ? 'Yes' : 'No' },
+        { label: 'Commercial Vehicle', value: { true: 'Yes', false: 'No' }[String(isCommercial())] },
         registry
           ? { label: 'Vehicle Class', value: record?.vehicleClass || 'NA' }
           : { label: 'Vehicle class', value: vehicle_class() },

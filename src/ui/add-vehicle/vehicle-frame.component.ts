@@ -39,7 +39,9 @@ import type { VehicleForm } from './vehicle-form';
         @if (modal()) {
           <ion-button expand="block" [appAction]="confirm()">Confirm Details</ion-button>
         } @else {
-          <ion-button expand="block" [disabled]="!complete()" [appAction]="next">Next</ion-button>
+          <ion-button expand="block" [disabled]="!complete()" [appAction]="next">
+            {{ form().check.fixed() ? 'Update' : 'Next' }}
+          </ion-button>
         }
       </ion-toolbar>
     </ion-footer>
@@ -53,8 +55,8 @@ export class VehicleFrameComponent {
   readonly details = input.required<Pair[]>();
   /** Adds the vehicle, once the user has seen its details. */
   readonly confirm = input.required<() => Promise<unknown>>();
-  /** Address of the list of vehicles. */
-  readonly list = input.required<string>();
+  /** Address of the list of vehicles, or the way to it. */
+  readonly list = input.required<string | (() => unknown)>();
   /** The details are being confirmed. */
   readonly modal = model(false);
 
@@ -63,8 +65,10 @@ export class VehicleFrameComponent {
   }
 
   protected readonly back = (): void => {
+    const list = this.list();
     if (this.modal()) this.modal.set(false);
-    else void this.nav.navigateBack(this.list());
+    else if (typeof list === 'string') void this.nav.navigateBack(list);
+    else list();
   };
 
   protected readonly next = async (): Promise<void> => {

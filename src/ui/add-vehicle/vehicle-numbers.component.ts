@@ -36,14 +36,16 @@ const VRN_LENGTH = 10;
     @for (field of fields(); track field.value) {
       <ion-input
         labelPlacement="stacked"
-        [label]="field.text + ' *'"
+        [label]="(all.rules.labels?.[field.value] ?? field.text) + ' *'"
         [placeholder]="'Eg. ' + all.rules.examples[field.value]"
         [autocapitalize]="field.value === 'vehicle' ? 'characters' : 'off'"
         [maxlength]="field.value === 'vehicle' ? undefined : 50"
+        [readonly]="all.fixed()"
         [appKeep]="field.value === 'vehicle' ? alphaNumOnly : anything"
         [appProblem]="all.problems()[field.value]"
         [value]="all.numbers()[field.value]"
         (ionInput)="all.edit(field.value, $event.detail.value ?? '')"
+        (ionChange)="all.compare()"
       />
     }
   `,
@@ -52,14 +54,17 @@ export class VehicleNumbersComponent {
   readonly check = input.required<RegistryCheck>();
   protected readonly kinds = KINDS;
   protected readonly fields = computed(() => {
-    const { verification, selectedType } = this.check();
+    const { rules, verification, selectedType, numbers, taken } = this.check();
+    const shown = (kind: NumberKind) =>
+      !verification() || kind === selectedType() || !!(rules.showsKnown ? numbers() : taken())[kind];
     const order: NumberKind[] = ['vehicle', 'engine', 'chassis'];
-    return order
-      .filter((kind) => !verification() || kind === selectedType())
-      .map((kind) => KINDS.find(({ value }) => value === kind)!);
+    return order.filter(shown).map((kind) => KINDS.find(({ value }) => value === kind)!);
   });
 
   /** Numbers are often pasted with blanks between their parts. */
-  protected readonly alphaNumOnly = (text: string): string => lettersAndDigits(text).slice(0, VRN_LENGTH);
+  protected readonly alphaNumOnly = (text: string): string => {
+    const kept = this.check().rules.blanks && text.length <= VRN_LENGTH ? text : lettersAndDigits(text);
+    return kept.slice(0, VRN_LENGTH);
+  };
   protected readonly anything = (text: string): string => text;
 }

@@ -6,17 +6,19 @@ import { DocumentSlotComponent } from './document-slot.component';
 const file = (name: string, size = 10): File => Object.defineProperty(new File(['x'], name), 'size', { value: size });
 const photo = file('1798776000000.jpeg');
 
-async function open(takes?: File) {
+async function open(takes?: File, keepsLast = false) {
   const simpleAlert = vi.fn<CommonService['simpleAlert']>();
+  const errorToast = vi.fn<CommonService['errorToast']>();
   const choose = async (): Promise<string> => 'Camera';
   TestBed.configureTestingModule({
     providers: [
-      { provide: CommonService, useValue: { simpleAlert, choose } },
+      { provide: CommonService, useValue: { simpleAlert, errorToast, choose } },
       { provide: Photos, useValue: { offered: true, take: async () => takes } },
     ],
   });
   const fixture = TestBed.createComponent(DocumentSlotComponent);
   fixture.componentRef.setInput('label', 'Cancelled Cheque');
+  fixture.componentRef.setInput('keepsLast', keepsLast);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   const pick = async (...files: File[]): Promise<void> => {
@@ -30,7 +32,7 @@ async function open(takes?: File) {
     await new Promise((done) => setTimeout(done)); // the camera is asked in promises of its own
     await fixture.whenStable();
   };
-  return { slot: fixture.componentInstance, page, pick, photograph, simpleAlert };
+  return { slot: fixture.componentInstance, page, pick, photograph, simpleAlert, errorToast };
 }
 
 describe('DocumentSlotComponent', () => {
@@ -53,5 +55,16 @@ describe('DocumentSlotComponent', () => {
     await photograph();
     expect(slot.file()).toBe(photo);
     expect(page.querySelector('[role=alert]')).toBeNull();
+  });
+
+  it('keeps the good document where a refused one is only mentioned', async () => {
+    const { slot, page, pick, errorToast } = await open(undefined, true);
+    await pick(file('a.exe'));
+    expect(page.querySelector('[role=alert]')?.textContent).toContain('Invalid file format');
+    await pick(file('a.pdf'));
+    await pick(file('b.exe'));
+    expect(slot.file()?.name).toBe('a.pdf');
+    expect(page.querySelector('[role=alert]')).toBeNull();
+    expect(errorToast).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('Invalid file format'));
   });
 });

@@ -90,9 +90,14 @@ export class DocumentSlotComponent {
 
   private take(file: File): void {
     const wrong = checkUpload(file, this.rules());
+    const alerted = wrong?.rule === 'size' && this.alerts();
+    if (alerted) void this.commonService.simpleAlert('Failed', wrong.text);
+    if (wrong && this.keepsLast() && this.file()) {
+      if (!alerted) void this.commonService.errorToast(wrong.text);
+      return;
+    }
     this.file.set(wrong ? undefined : file);
     this.problem.set(wrong?.text ?? '');
-    if (wrong?.rule === 'size' && this.alerts()) void this.commonService.simpleAlert('Failed', wrong.text);
   }
 }
 

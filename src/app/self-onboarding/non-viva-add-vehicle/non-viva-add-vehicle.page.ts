@@ -52,7 +52,7 @@ export class NonVivaAddVehiclePage {
 
   protected readonly form = vehicleForm({
     examples: { vehicle: 'XY01AB1234', engine: '9Z8YXWV76U5432100', chassis: '0ABCD12EFGH34567' },
-    vrnProblem: 'Enter valid vehicle number (eg.- XY02CD5678)',
+    problems: { vehicle: 'Enter valid vehicle number (eg.- XY02CD5678)' },
   });
   protected readonly list = LIST;
   protected readonly slots = VEHICLE_SLOTS;
