@@ -59,7 +59,7 @@ export function registryCheck(rules: NumberRules) {
   /** Why numbers cannot be used, as far as that is known. */
   const taken = signal<PerNumber>({});
   /** The numbers that were compared with those of other vehicles, or are being compared. */
-  const compared: Partial<Record<NumberKind, { number: string; done: Promise<void> }>> = {};
+  const compared: Partial<Record<NumberKind, { number: string; done: Promise<string | undefined> }>> = {};
   /** The number that the registry was last asked about. */
   let asked: string | undefined;
 
@@ -80,21 +80,16 @@ export function registryCheck(rules: NumberRules) {
   });
 
   /** Asks about each number once; whoever asks again waits for the same answer. */
-  async function compare(): Promise<void> {
-    const asking = KINDS.map((kind) => {
-      const number = numbers()[kind];
-      if (!rules.taken || fixed() || !number || !valid(kind, number)) return undefined;
-      if (compared[kind]?.number === number) return compared[kind].done;
-      const done = rules.taken(kind, numbers()).then((reason) => {
-        if (compared[kind]?.number !== number) return; // it was changed meanwhile
-        if (reason === undefined) delete compared[kind];
-        taken.update((all) => ({ ...all, [kind]: reason }));
-      });
-      compared[kind] = { number, done };
-      return done;
-    });
-    await Promise.all(asking);
+  async function compareOne(kind: NumberKind): Promise<void> {
+    const number = numbers()[kind];
+    if (!rules.taken || fixed() || !number || !valid(kind, number)) return;
+    if (compared[kind]?.number !== number) compared[kind] = { number, done: rules.taken(kind, numbers()) };
+    const reason = await compared[kind].done;
+    if (compared[kind]?.number !== number) return; // it was changed meanwhile
+    if (reason === undefined) delete compared[kind];
+    taken.update((all) => ({ ...all, [kind]: reason }));
   }
+  const compare = (): Promise<unknown> => Promise.all(KINDS.map(compareOne));
 
   /** Whether the registry knows the vehicle. */
   async function check(): Promise<boolean> {
