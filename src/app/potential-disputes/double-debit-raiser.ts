@@ -21,12 +21,12 @@ export function doubleDebitRaiser() {
       dispute === 'Dispute'
         ? disputeService.raiseSingleDoubleDebit(items[0])
         : disputeService.raiseBulkDoubleDebit(items);
-    const reply = await commonService.attempt(asked);
-    const tollTxnId = reply?.data?.tollTxnId;
-    if (tollTxnId) {
+    const sent = await commonService.change(asked);
+    const tollTxnId = sent.state === 'done' && sent.reply.data?.tollTxnId;
+    if (tollTxnId && sent.here) {
       disputeService.passData.set({ tollTxnId, dispute });
       await router.navigateByUrl('/tabs/potential-dispute/successful');
     }
-    return !!reply;
+    return sent.state === 'done';
   };
 }

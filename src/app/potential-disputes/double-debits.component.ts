@@ -147,7 +147,7 @@ export class DoubleDebitsComponent {
     if (!remark) return this.commonService.simpleAlert('Error', 'Remark should not be empty.');
     if (remark.length > 100)
       return this.commonService.simpleAlert('Error', 'Remark should be less than 100 character.');
-    await this.commonService.attempt(this.disputeService.invalidDoubleDebit({ remark, txnId }));
+    await this.commonService.change(this.disputeService.invalidDoubleDebit({ remark, txnId }));
     await this.getPoDList();
   };
 }

@@ -73,10 +73,9 @@ export class ProfileListPage {
 
   private async removeProfile(mobileNumber: string): Promise<void> {
     const asked = this.profileService.removeProfileService(mobileNumber);
-    const answer = await this.commonService.request(asked, { loader: true });
-    if (!answer.ok) return this.commonService.errorToast(answer.text);
-    void this.commonService.simpleToast(answer.reply.message ?? '');
-    return this.getOwnerProfileList();
+    const removed = await this.commonService.change(asked);
+    if (removed.state === 'done') void this.commonService.simpleToast(removed.reply.message ?? '');
+    if (removed.state !== 'refused') return this.getOwnerProfileList();
   }
 
   protected async createOwner(): Promise<void> {

@@ -129,8 +129,8 @@ export class BulkThresholdPage {
   };
 
   protected readonly upload = async (): Promise<void> => {
-    const reply = await this.commonService.attempt(this.vehicleService.bulkUpload({ file: this.data()! }));
-    if (!reply) return;
+    const sent = await this.commonService.change(this.vehicleService.bulkUpload({ file: this.data()! }));
+    if (sent.state !== 'done') return;
     this.data.set(undefined);
     this.uploadT.set(true);
     setTimeout(() => this.uploadT.set(false), SUCCESS_MS);

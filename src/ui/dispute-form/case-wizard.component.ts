@@ -1,5 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -19,7 +18,7 @@ import { DocumentPickerComponent, type PickedDocument } from '../documents/docum
 import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 import { WizardStepComponent } from '../page/wizard-step.component';
-import type { RaisedCase } from './dispute-form';
+import type { RaisedCase, Raising } from './dispute-form';
 
 /** A document that the vehicle has, as it is offered. */
 export interface OfferedDocument extends StoredDocument {
@@ -50,8 +49,6 @@ export class CaseWizardComponent {
   private readonly commonService = inject(CommonService);
   private readonly requestService = inject(ServiceRequestService);
   private readonly nav = inject(NavController);
-  private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
 
   readonly heading = input.required<string>();
   readonly steps = input.required<readonly string[]>();
@@ -67,7 +64,7 @@ export class CaseWizardComponent {
   readonly check = input.required<() => boolean | Promise<boolean>>();
   /** Goes with it unless the user begins to choose another. */
   readonly offered = input<OfferedDocument>();
-  readonly raise = input.required<(stored?: StoredDocument) => Promise<RaisedCase | undefined>>();
+  readonly raise = input.required<(stored?: StoredDocument) => Promise<Raising>>();
 
   protected readonly step = signal(1);
   protected readonly docTypes = computed(
@@ -118,16 +115,16 @@ export class CaseWizardComponent {
 
   /** Raises it once, however often its document has to be sent. */
   protected readonly submit = async (): Promise<void> => {
-    const address = this.router.url;
+    const here = this.commonService.visit();
     const raised = this.raised() ?? (await this.raise()(this.stored()));
-    if (!raised) return;
+    if (raised === 'unknown' && here()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
+    if (!raised || raised === 'unknown') return;
     this.raised.set(raised);
     const problem = await this.submitDoc(raised);
-    const shown = !this.destroyRef.destroyed && this.router.url === address;
     if (!problem) {
-      if (shown) await this.nav.navigateBack(this.landing());
+      if (here()) await this.nav.navigateBack(this.landing());
       await this.commonService.simpleAlert('Success', raised.text);
-    } else if (shown) {
+    } else if (here()) {
       this.uploadProblem.set(problem);
       this.step.set(2);
     } else {

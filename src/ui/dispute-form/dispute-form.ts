@@ -34,19 +34,24 @@ export interface RaisedCase {
   text: string;
 }
 
-/** Sends tickets and disputes; a refusal is told. For a component's construction. */
+/** Nothing: it was refused. "unknown": no answer came, so it may exist already; sent again, it could exist twice. */
+export type Raising = RaisedCase | 'unknown' | undefined;
+
+/** Sends tickets and disputes, and tells what kept them from being raised. For a component's construction. */
 export function raiser() {
   const commonService = inject(CommonService);
   const requests = inject(ServiceRequestService);
   return {
-    async ticket(ticket: TicketAddRequest): Promise<RaisedCase | undefined> {
-      const reply = await commonService.attempt(requests.addTicket(ticket));
-      return reply && { id: reply.id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + reply.id };
+    async ticket(ticket: TicketAddRequest): Promise<Raising> {
+      const sent = await commonService.change(requests.addTicket(ticket));
+      if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
+      const { id } = sent.reply;
+      return { id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
     },
-    async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<RaisedCase | undefined> {
-      const reply = await commonService.attempt(requests.addDispute(dispute));
-      if (!reply) return undefined;
-      const { id, tollTxnId } = reply.data;
+    async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
+      const sent = await commonService.change(requests.addDispute(dispute));
+      if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
+      const { id, tollTxnId } = sent.reply.data;
       return { id, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
     },
   };
@@ -105,8 +110,8 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
       const amount = full && { txnAmount: String(transaction.txn_amount ?? '') };
       enter({ [key]: value, ...amount });
     },
-    /** Raises it, with a document that the vehicle has on the server where one is given. A refusal is told. */
-    async raise(stored?: StoredDocument): Promise<RaisedCase | undefined> {
+    /** Raises it, with a document that the vehicle has on the server where one is given. */
+    async raise(stored?: StoredDocument): Promise<Raising> {
       const { fullPartialIndicator = '', txnAmount = '', remark = '', remarks = '' } = values();
       if (!isDispute) return send.ticket({ categoryId: reason(), remarks, properties: {} });
       const acqTxnId = transaction.partner_ref_no;

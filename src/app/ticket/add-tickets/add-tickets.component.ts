@@ -10,7 +10,7 @@ import { getTicketTags, type TicketField } from '../../../services/core/ticket-f
 import { MyEvent } from '../../../services/myevent.services';
 import { VehicleService } from '../../../services/vehicle.service';
 import { CaseWizardComponent } from '../../../ui/dispute-form/case-wizard.component';
-import { fieldValues, raiser, type RaisedCase } from '../../../ui/dispute-form/dispute-form';
+import { fieldValues, raiser, type Raising } from '../../../ui/dispute-form/dispute-form';
 import { TicketFieldsComponent } from '../../../ui/dispute-form/ticket-fields.component';
 import { DISPUTE_REASONS } from '../../../ui/helpdesk/topic-catalogue';
 import { problemFinder } from '../../../ui/forms/problem-finder';
@@ -108,7 +108,7 @@ export class AddTicketsComponent {
     return complete;
   };
 
-  protected readonly raise = (): Promise<RaisedCase | undefined> => {
+  protected readonly raise = (): Promise<Raising> => {
     const { fullPartialIndicator, txnAmount, remark, acqTxnId } = this.form.values();
     const code = String(this.topic.category_id);
     return this.isDispute

@@ -153,7 +153,7 @@ export class AddParticipantComponent {
     const userType = this.userSelect();
     if (!userType) return;
     const { mobileNo, emailId } = this.entries();
-    const reply = await this.commonService.attempt(
+    const sent = await this.commonService.change(
       this.users.addParticipant({
         userName,
         mobileNo,
@@ -163,7 +163,7 @@ export class AddParticipantComponent {
         ...(licence && { ulipDriverDetails: licence }),
       }),
     );
-    if (!reply) return; // what was filled in can be sent again
+    if (sent.state !== 'done' || !sent.here) return; // what was filled in can be sent again
     this.result.set({
       picture: 'success',
       ...(userType === 'DRIVER'
