@@ -10,5 +10,7 @@ export const environment: typeof production = {
   paymentPageHost: standIn,
   paymentTestPageHost: standIn,
   ifscLookup: `${standIn}/ifsc/`,
+  /** The journey that reads the reports says where they go. */
+  crashReportDsn: (globalThis as { crashReportDsn?: string }).crashReportDsn ?? '',
   mapProvider: { host: standIn, accessToken: 'stand-in', credit: '' },
 };

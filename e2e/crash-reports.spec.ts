@@ -1,0 +1,44 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { expect, test as base } from './fixtures.ts';
+import { SelfOnboardingScreen } from './pages/self-onboarding.page.ts';
+
+const test = base.extend<{ reports: () => string }>({
+  /** All that the crash-report service has received. */
+  reports: async ({ page }, use) => {
+    let received = '';
+    const service = createServer(async (request, response) => {
+      for await (const part of request) received += part;
+      response.writeHead(200, { 'Access-Control-Allow-Origin': '*' }).end('{}');
+    });
+    await new Promise<void>((ready) => service.listen(0, 'localhost', ready));
+    const dsn = `http://${'a1'.repeat(16)}@localhost:${(service.address() as AddressInfo).port}/1234567`;
+    await page.addInitScript((crashReportDsn) => Object.assign(window, { crashReportDsn }), dsn);
+    await use(() => received);
+    service.close();
+  },
+});
+
+test('crash reports name no person, account or vehicle', async ({ page, newUser, reports }) => {
+  const { mobile } = newUser('stranger');
+  const form = new SelfOnboardingScreen(page);
+  await form.open(mobile);
+  await form.fillBasicInfo();
+  await form.next.click();
+  await form.fillAccount();
+  await form.next.click();
+  await expect(page.getByText('Step 3/3')).toBeVisible();
+  await page.evaluate((number) => {
+    const fault = new Error(`Card 1234 5678 9012 3456 of ${number} failed at /cards/MH12AB1234?id=7`);
+    setTimeout(() => Promise.reject(fault));
+  }, mobile);
+  await expect.poll(reports).toContain('Card # of # failed at /cards/#"');
+  await page.goto('about:blank'); // traces are sent at the latest when the page is left
+  await expect.poll(reports).toContain('"type":"span"');
+
+  const sent = reports();
+  expect(sent).toContain('/talesoapp/customer-self-onboarding/validate-account-number"');
+  expect(sent).toContain('"infer_ip":"never"');
+  expect(sent).not.toContain(mobile);
+  expect(sent).not.toMatch(/abcpv1234k|50100123456789|HDFC0000104|asha|1234 5678|MH12AB1234|"infer_ip":"auto"/i);
+});
