@@ -1,9 +1,11 @@
 import assert from 'node:assert/strict';
+import { networkInterfaces } from 'node:os';
 import { after, before, test } from 'node:test';
-import { type Backend, startBackend } from './server.ts';
+import type { LocalServer } from './loopback.ts';
+import { startBackend } from './server.ts';
 import { OTP } from './sessions.ts';
 
-let backend: Backend;
+let backend: LocalServer;
 before(async () => void (backend = await startBackend()));
 after(() => backend.close());
 
@@ -22,6 +24,21 @@ async function signIn(mobile: string): Promise<string> {
   const { body } = await post('/talesoapp/verifyLoginOTP', { recipient: mobile, otp: OTP });
   return `Bearer ${body.data.authToken}`;
 }
+
+test('only this machine can ask, by either address of "localhost"', async () => {
+  const { port } = new URL(backend.url);
+  const answers = (host: string) =>
+    fetch(`http://${host}:${port}/control/9820011100`).then(
+      ({ ok }) => ok,
+      () => false,
+    );
+  const own = Object.values(networkInterfaces()).flatMap((addresses = []) => addresses);
+  for (const { address, family, scopeid } of own) {
+    if (scopeid) continue; // cannot be named in an address of the web
+    const expected = ['127.0.0.1', '::1'].includes(address);
+    assert.equal(await answers(family === 'IPv6' ? `[${address}]` : address), expected, address);
+  }
+});
 
 test('a number signs in with the code it was sent, and with no other', async () => {
   const recipient = '9820011101';

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { type Backend, startBackend } from './server.ts';
+import type { LocalServer } from './loopback.ts';
+import { startBackend } from './server.ts';
 import { OTP } from './sessions.ts';
 
-let backend: Backend;
+let backend: LocalServer;
 before(async () => void (backend = await startBackend()));
 after(() => backend.close());
 

@@ -1,30 +1,15 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import type { IncomingMessage, ServerResponse } from 'node:http';
 import './areas/index.ts';
 import { type RecordedRequest, type Rule, addRule, control, controlOf, emptied } from './control.ts';
 import { fleetOf, isMobile } from './fleet.ts';
+import { type LocalServer, serveLocally } from './loopback.ts';
 import { RawReply, Refusal } from './replies.ts';
 import { findRoute } from './router.ts';
 import { endSessions, numberOfToken } from './sessions.ts';
 
-export interface Backend {
-  readonly url: string;
-  close(): Promise<void>;
-}
-
 /** Starts the stand-in backend; port 0 takes any free one. */
-export async function startBackend({ port = 0 }: { port?: number } = {}): Promise<Backend> {
-  const server = createServer((request, response) => void answer(request, response));
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve));
-  return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
-    close: () =>
-      new Promise((resolve) => {
-        server.close(() => resolve());
-        server.closeAllConnections();
-      }),
-  };
-}
+export const startBackend = ({ port = 0 }: { port?: number } = {}): Promise<LocalServer> =>
+  serveLocally((request, response) => void answer(request, response), port);
 
 async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
   response.setHeader('Access-Control-Allow-Origin', '*');

@@ -107,3 +107,25 @@ test('a phone leaves the app on the second press of its back button', async ({ p
   await phone.pressBack();
   await expect.poll(() => phone.calls('App.exitApp')).toHaveLength(1);
 });
+
+test('a tapped message opens the notifications, also when it starts the app; signing out ends messages', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await page.goto('/');
+  await phone.tapMessage();
+  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.locator('app-home-header a').first().click();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect.poll(() => phone.calls('PushNotifications.unregister')).toHaveLength(1);
+});
+
+test('an iPhone that kept a session after the app was removed begins without it', async ({ page, signIn }) => {
+  await asPhone(page, 'ios', { justInstalled: true });
+  await signIn('customer');
+  await page.goto('/');
+  await expect(page).toHaveURL('/landing-screen');
+});

@@ -10,49 +10,73 @@ interface NativeCall {
 export interface Phone {
   calls(name: string): Promise<NativeCall[]>;
   pressBack(): Promise<void>;
+  tapMessage(): Promise<void>;
 }
 
 /** Makes the browser pass for a phone: the client finds the native side of its plugins. Call it before the client is opened. */
-export async function asPhone(page: Page, platform: 'android' | 'ios'): Promise<Phone> {
-  await page.addInitScript((platform) => {
-    type Options = Record<string, string>;
-    const plain = (key: string): string => key.replace('capacitor-storage_', '');
-    const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
-      App: { exitApp: () => undefined },
-      AppLauncher: { openUrl: () => ({ completed: true }) },
-      // The vault is the browser's storage, so that a signed-in user is signed in here too.
-      SecureStorage: {
-        internalGetPrefixedKeys: ({ prefix }) => ({ keys: Object.keys(localStorage).map((key) => prefix + key) }),
-        internalGetItem: ({ prefixedKey }) => ({ data: localStorage.getItem(plain(prefixedKey)) }),
-        internalSetItem: ({ prefixedKey, data }) => localStorage.setItem(plain(prefixedKey), data),
-        internalRemoveItem: ({ prefixedKey }) => localStorage.removeItem(plain(prefixedKey)),
-        internalClearItemsWithPrefix: () => localStorage.clear(),
-      },
-    };
-    const nativeCalls: NativeCall[] = [];
-    const nativePromise = async (plugin: string, method: string, options: Options): Promise<unknown> => {
-      if (plugin !== 'SecureStorage') nativeCalls.push({ name: `${plugin}.${method}`, options });
-      return plugins[plugin][method](options);
-    };
-    const PluginHeaders = Object.entries(plugins).map(([name, methods]) => ({
-      name,
-      methods: Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
-    }));
-    const bridge = platform === 'ios' ? { webkit: { messageHandlers: { bridge: {} } } } : { androidBridge: {} };
-    // The client listens for the button some time after it has started.
-    const hearsBack = new Promise<void>((resolve) => {
-      const listen = document.addEventListener;
-      document.addEventListener = function (this: Document, ...args: Parameters<typeof listen>) {
-        listen.apply(this, args);
-        if (args[0] === 'backbutton') resolve();
+export async function asPhone(page: Page, platform: 'android' | 'ios', { justInstalled = false } = {}): Promise<Phone> {
+  await page.addInitScript(
+    ([platform, justInstalled]) => {
+      type Options = Record<string, string>;
+      const plain = (key: string): string => key.replace('capacitor-storage_', '');
+      const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
+        App: { exitApp: () => undefined },
+        AppLauncher: { openUrl: () => ({ completed: true }) },
+        Device: { getId: () => ({ identifier: 'phone' }) },
+        Filesystem: {
+          stat: () => (justInstalled ? Promise.reject(new Error('no such file')) : {}),
+          writeFile: () => undefined,
+        },
+        PushNotifications: { addListener: () => undefined, unregister: () => undefined },
+        // The vault is the browser's storage, so that a signed-in user is signed in here too.
+        SecureStorage: {
+          internalGetPrefixedKeys: ({ prefix }) => ({ keys: Object.keys(localStorage).map((key) => prefix + key) }),
+          internalGetItem: ({ prefixedKey }) => ({ data: localStorage.getItem(plain(prefixedKey)) }),
+          internalSetItem: ({ prefixedKey, data }) => localStorage.setItem(plain(prefixedKey), data),
+          internalRemoveItem: ({ prefixedKey }) => localStorage.removeItem(plain(prefixedKey)),
+          internalClearItemsWithPrefix: () => localStorage.clear(),
+        },
       };
-    });
-    Object.assign(window, bridge, {
-      nativeCalls,
-      hearsBack,
-      Capacitor: { PluginHeaders, nativePromise, getPlatform: () => platform, isNativePlatform: () => true },
-    });
-  }, platform);
+      const nativeCalls: NativeCall[] = [];
+      const nativePromise = async (plugin: string, method: string, options: Options): Promise<unknown> => {
+        if (plugin !== 'SecureStorage') nativeCalls.push({ name: `${plugin}.${method}`, options });
+        return plugins[plugin][method](options);
+      };
+      const nativeListeners: Record<string, () => void> = {};
+      const nativeCallback = (_plugin: string, _method: string, { eventName }: Options, listener: () => void): void => {
+        nativeListeners[eventName] = listener;
+      };
+      const PluginHeaders = Object.entries(plugins).map(([name, methods]) => ({
+        name,
+        methods: Object.keys(methods).map((method) => ({
+          name: method,
+          rtype: method === 'addListener' ? 'callback' : 'promise',
+        })),
+      }));
+      const bridge = platform === 'ios' ? { webkit: { messageHandlers: { bridge: {} } } } : { androidBridge: {} };
+      // The client listens for the button some time after it has started.
+      const hearsBack = new Promise<void>((resolve) => {
+        const listen = document.addEventListener;
+        document.addEventListener = function (this: Document, ...args: Parameters<typeof listen>) {
+          listen.apply(this, args);
+          if (args[0] === 'backbutton') resolve();
+        };
+      });
+      Object.assign(window, bridge, {
+        nativeCalls,
+        nativeListeners,
+        hearsBack,
+        Capacitor: {
+          PluginHeaders,
+          nativeCallback,
+          nativePromise,
+          getPlatform: () => platform,
+          isNativePlatform: () => true,
+        },
+      });
+    },
+    [platform, justInstalled] as const,
+  );
 
   return {
     calls: (name) =>
@@ -65,5 +89,14 @@ export async function asPhone(page: Page, platform: 'android' | 'ios'): Promise<
         await (window as unknown as { hearsBack: Promise<void> }).hearsBack;
         document.dispatchEvent(new Event('backbutton'));
       }),
+    tapMessage: async () => {
+      // The phone keeps the tap until the client listens.
+      await page.waitForFunction(() => {
+        const { nativeListeners } = window as unknown as { nativeListeners: Record<string, (() => void) | undefined> };
+        const tapped = nativeListeners['pushNotificationActionPerformed'];
+        tapped?.();
+        return tapped;
+      });
+    },
   };
 }

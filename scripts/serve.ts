@@ -1,9 +1,9 @@
 // Serves a built client as a web host does: node scripts/serve.ts dist/client 4200
 import { readdir, readFile } from 'node:fs/promises';
-import { createServer } from 'node:http';
 import { extname, join, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import { serveLocally } from '../backend/loopback.ts';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -36,7 +36,7 @@ function pack(file: string, coding: string | undefined): Promise<Buffer> {
   return reply;
 }
 
-const server = createServer(async (request, response) => {
+const { url } = await serveLocally(async (request, response) => {
   const path = decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname);
   let file = join(folder, ...path.split('/'));
   if (!files.has(file)) {
@@ -49,10 +49,11 @@ const server = createServer(async (request, response) => {
   const hashed = /-[\w-]{8}\.\w+$/.test(file) && !file.includes(`${sep}assets${sep}`);
   response.writeHead(200, {
     'Content-Type': TYPES[type] ?? 'application/octet-stream',
+    'Content-Security-Policy': "frame-ancestors 'none'",
+    'X-Content-Type-Options': 'nosniff',
     'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : 'no-cache',
     ...(coding && { 'Content-Encoding': coding, Vary: 'Accept-Encoding' }),
   });
   response.end(await pack(file, coding));
-});
-
-server.listen(Number(port), () => console.log(`${folder} is served at http://localhost:${port}`));
+}, Number(port));
+console.log(`${folder} is served at ${url}`);

@@ -2,13 +2,18 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
 import { CrashReports } from './app/crash-reports';
-import { hideFromOtherApps } from './platform/device';
+import { hideFromOtherApps, platformName } from './platform/device';
 import { openKeyValueStore } from './platform/key-value-store';
 import { hearBackFirst } from './services/core/exit';
 
 hearBackFirst();
 openKeyValueStore()
   .then(() => bootstrapApplication(AppComponent, appConfig))
-  .then((app) => setTimeout(() => void app.injector.get(CrashReports).start(), 1000))
-  .then(() => hideFromOtherApps())
+  .then(async ({ injector }) => {
+    setTimeout(() => void injector.get(CrashReports).start(), 1000);
+    if (platformName() === 'web') return;
+    const { PushRegistration } = await import('./services/core/push-registration');
+    void injector.get(PushRegistration).listen();
+    await hideFromOtherApps();
+  })
   .catch((error) => console.error(error));

@@ -71,7 +71,9 @@ class BrowserFiles extends DeviceFiles {
   }
 
   async visit(url: string): Promise<boolean> {
-    return !!window.open(url);
+    const page = window.open(url);
+    if (page) page.opener = null; // or the document could put another page in the client's place
+    return !!page;
   }
 }
 

@@ -29,7 +29,6 @@ export async function openOutside(address: string): Promise<void> {
 
 /** Balances and card numbers stay out of the phone's list of open apps, and out of pictures of the screen. */
 export async function hideFromOtherApps(): Promise<void> {
-  if (platformName() === 'web') return;
   const { PrivacyScreen } = await import('@capacitor/privacy-screen');
   await PrivacyScreen.enable();
 }

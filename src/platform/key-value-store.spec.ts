@@ -20,3 +20,21 @@ it('answers at once and leaves the last value in the vault', async () => {
   expect(store.getItem('theme')).toBe('default');
   await vi.waitFor(() => expect([...kept]).toEqual([['theme', 'default']]));
 });
+
+it('starts without a session where the vault cannot be read in full', async () => {
+  const kept = new Map([
+    ['authToken', 'Bearer t'],
+    ['mobNo', '9000000001'],
+  ]);
+  vi.spyOn(console, 'error').mockReturnValue();
+  const store = await MirroredStore.open({
+    keys: async () => [...kept.keys()],
+    get: async (key) => (key === 'mobNo' ? Promise.reject(new Error('no key for it')) : kept.get(key)!),
+    set: async (key, value) => kept.set(key, value),
+    remove: async (key) => kept.delete(key),
+    clear: async () => kept.clear(),
+  });
+  expect(store.getItem('authToken')).toBeNull();
+  store.setItem('theme', 'default');
+  await vi.waitFor(() => expect([...kept]).toEqual([['theme', 'default']]));
+});

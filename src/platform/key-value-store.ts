@@ -20,10 +20,18 @@ export class MirroredStore implements KeyValueStore {
     this.entries = new Map(entries);
   }
 
+  /** A vault that cannot be read is emptied: half a session would be worse than none. */
   static async open(vault: Vault): Promise<MirroredStore> {
-    const keys = await vault.keys();
-    const entries = await Promise.all(keys.map(async (key): Promise<[string, string]> => [key, await vault.get(key)]));
-    return new MirroredStore(vault, entries);
+    try {
+      const keys = await vault.keys();
+      const entries = keys.map(async (key): Promise<[string, string]> => [key, await vault.get(key)]);
+      return new MirroredStore(vault, await Promise.all(entries));
+    } catch (error) {
+      console.error(error);
+      const store = new MirroredStore(vault, []);
+      store.clear();
+      return store;
+    }
   }
 
   getItem(key: string): string | null {
@@ -68,12 +76,33 @@ export function keyValueStore(): KeyValueStore {
 /** To be awaited before the client starts: on phones the first screen is chosen from what lies in the vault. */
 export async function openKeyValueStore(): Promise<void> {
   if (platformName() === 'web') return;
-  const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+  const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.whenUnlockedThisDeviceOnly); // in no backup
   store = await MirroredStore.open({
-    keys: () => SecureStorage.keys(),
-    get: async (key) => (await SecureStorage.getItem(key)) ?? '',
+    async keys() {
+      if (platformName() === 'ios') await onFirstStart(() => SecureStorage.clear());
+      return SecureStorage.keys();
+    },
+    async get(key) {
+      const value = await SecureStorage.getItem(key);
+      if (value === null) throw new Error(`The phone keeps "${key}" to itself`);
+      return value;
+    },
     set: (key, value) => SecureStorage.setItem(key, value),
     remove: (key) => SecureStorage.removeItem(key),
     clear: () => SecureStorage.clear(),
   });
+}
+
+/** iOS keeps the vault of an app that is removed, and gives it to the next installation. Files go with the app. */
+async function onFirstStart(work: () => Promise<void>): Promise<void> {
+  const { Directory, Encoding, Filesystem } = await import('@capacitor/filesystem');
+  const mark = { path: 'installed', directory: Directory.LibraryNoCloud };
+  const marked = await Filesystem.stat(mark).then(
+    () => true,
+    () => false,
+  );
+  if (marked) return;
+  await work();
+  await Filesystem.writeFile({ ...mark, data: 'yes', encoding: Encoding.UTF8, recursive: true });
 }

@@ -13,6 +13,8 @@ export abstract class PushMessages {
   abstract listen(heard: { address(part: PushAddress): void; tapped(): void }): Promise<void>;
   /** Asks the user, and registers the device if that was allowed. */
   abstract register(): Promise<void>;
+  /** No message comes from now on. */
+  abstract unregister(): Promise<void>;
 }
 
 /** Browsers get none. */
@@ -23,6 +25,10 @@ class NoMessages extends PushMessages {
 
   async register(): Promise<void> {
     // nowhere to register
+  }
+
+  async unregister(): Promise<void> {
+    // none came
   }
 }
 
@@ -40,5 +46,10 @@ class PhoneMessages extends PushMessages {
     const { PushNotifications } = await import('@capacitor/push-notifications');
     const { receive } = await PushNotifications.requestPermissions();
     if (receive === 'granted') await PushNotifications.register();
+  }
+
+  async unregister(): Promise<void> {
+    const { PushNotifications } = await import('@capacitor/push-notifications');
+    await PushNotifications.unregister();
   }
 }

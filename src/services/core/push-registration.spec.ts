@@ -2,15 +2,17 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { PushMessages } from '../../platform/push-messages';
 import { PushRegistration } from './push-registration';
+import { emptySession, forgetAccount } from './session';
 import { sessionStore } from './session-store';
 
-it('listens once, learns the address, and opens a tapped message only for who is signed in', async () => {
+it('listens once, learns the address, opens a tapped message for who is signed in, and ends with the session', async () => {
   const listen = vi.fn<PushMessages['listen']>(async () => undefined);
   const register = vi.fn(async () => undefined);
+  const unregister = vi.fn(async () => undefined);
   const navigateByUrl = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      { provide: PushMessages, useValue: { listen, register } },
+      { provide: PushMessages, useValue: { listen, register, unregister } },
       { provide: Router, useValue: { navigateByUrl } },
     ],
   });
@@ -31,4 +33,11 @@ it('listens once, learns the address, and opens a tapped message only for who is
   sessionStore.set('authToken', 'Bearer 1');
   tapped();
   expect(navigateByUrl).toHaveBeenCalledWith('/tabs/tab4');
+
+  forgetAccount();
+  expect(unregister).not.toHaveBeenCalled();
+  emptySession();
+  emptySession();
+  expect(unregister).toHaveBeenCalledOnce();
+  expect(push.address).toEqual({ deviceId: 'D' });
 });

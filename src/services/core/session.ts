@@ -3,19 +3,23 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { hideAllLoaders } from './loaders';
 import { sessionStore } from './session-store';
 
-const carriers = new Set<() => void>();
+const carriers = new Set<(signedOut: boolean) => void>();
 
-/** For whatever holds a user's values in memory: the next user must not find them. */
-export function onSessionEnd(empty: () => void): void {
+/**
+ * For whatever holds a user's values in memory: the next user must not find them. It is told whether a user has signed
+ * out; else the session passes to another account, or there was none.
+ */
+export function onSessionEnd(empty: (signedOut: boolean) => void): void {
   carriers.add(empty);
 }
 
 /** Everything that belonged to the session goes, in the store and in memory. */
 export function emptySession(): void {
+  const signedOut = sessionStore.get('authToken') !== undefined;
   sessionStore.clear();
   sessionStore.set('theme', 'default');
   hideAllLoaders();
-  for (const empty of carriers) empty();
+  for (const empty of carriers) empty(signedOut);
 }
 
 /** The session passes to another account: the device's and the client's own entries stay, the former account's go. */
@@ -37,7 +41,7 @@ export function forgetAccount(): void {
     'onboardCustomerId',
     'customerIdFromAddVehicle',
   );
-  for (const empty of carriers) empty();
+  for (const empty of carriers) empty(false);
 }
 
 @Service()
