@@ -1,13 +1,16 @@
+import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
 import { expect, openAt, test, type User } from './fixtures.ts';
 
 const sent = async (user: User, part: string) =>
   (await user.requests()).filter(({ url }) => url.includes(part)).map(({ body }) => body);
 
+const picture = readFileSync('public/assets/img/avatar/no-symbol.png');
+
 /** Chooses a file for the document with this label. */
 async function pick(screen: Locator, label: string, name: string): Promise<void> {
   const slot = screen.locator('app-upload-slot', { hasText: label });
-  await slot.locator('input[type=file]').setInputFiles({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
+  await slot.locator('input[type=file]').setInputFiles({ name, mimeType: 'image/png', buffer: picture });
 }
 
 async function choose(page: Page, field: RegExp, option: RegExp): Promise<void> {
