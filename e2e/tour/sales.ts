@@ -1,3 +1,27 @@
+import type { Page } from '@playwright/test';
 import type { Stop } from './stop.ts';
 
-export const stops: Stop[] = [{ screen: 'app-sales-info', as: 'channelPartner', at: '/sales-info' }];
+const there = (name: string) => (page: Page) => page.getByRole('button', { name, exact: true }).first().waitFor();
+const press = (name: string) => (page: Page) => page.getByRole('button', { name, exact: true }).first().click();
+/** How both of them see it. */
+const forBoth = (stop: Stop): Stop[] => [
+  { ...stop, as: 'salesAgent' },
+  { ...stop, as: 'channelPartner' },
+];
+
+export const stops: Stop[] = [
+  ...forBoth({ screen: 'app-customer-info', at: '/customer-info' }),
+  ...forBoth({ screen: 'app-customer-info-list', at: '/approved-customers' }),
+  ...forBoth({
+    screen: 'app-customer-details',
+    at: '/customer-info',
+    steps: [there('Details'), press('Details')],
+  }),
+  {
+    screen: 'app-customer-filter',
+    as: 'channelPartner',
+    at: '/customer-info',
+    steps: [there('Filter'), press('Filter')],
+  },
+  { screen: 'app-sales-info', as: 'channelPartner', at: '/sales-info' },
+];

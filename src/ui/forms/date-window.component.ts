@@ -30,7 +30,7 @@ import { type DateWindow, pickerNow, pulled, windowProblem, type WindowRules } f
         labelPlacement="stacked"
         [type]="time() ? 'datetime-local' : 'date'"
         [label]="labels()[at]"
-        [min]="end === 'to' ? value().from || first() : first()"
+        [min]="end === 'to' && value().from > first() ? value().from : firstOf(end)"
         [max]="last()"
         [value]="value()[end]"
         [disabled]="disabled() || (end === 'to' && fromFirst() && !value().from)"
@@ -48,6 +48,8 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   /** With the time of day. */
   readonly time = input(false, { transform: booleanAttribute });
   readonly earliest = input('');
+  /** Only the end has an earliest moment. */
+  readonly openStart = input(false, { transform: booleanAttribute });
   /** By default the moment at which the field appears. */
   readonly latest = input(pickerNow());
   readonly rules = input<WindowRules>({});
@@ -64,6 +66,10 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   protected readonly last = computed(() => this.cut(this.latest()));
   protected readonly problem = computed(() => windowProblem(this.value(), this.rules()));
 
+  protected firstOf(end: keyof DateWindow): string {
+    return end === 'from' && this.openStart() ? '' : this.first();
+  }
+
   protected move(end: keyof DateWindow, typed: string): void {
     // A year is typed digit by digit: 2, 20, 202.
     if (typed.startsWith('0')) return;
@@ -75,7 +81,7 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   protected settle(end: keyof DateWindow, field: HTMLIonInputElement): void {
     const { from, to } = this.value();
     const typed = this.value()[end];
-    const first = this.first();
+    const first = this.firstOf(end);
     const last = this.last();
     const moment = typed && typed > last ? last : typed && typed < first ? first : typed;
     const typedWindow = { from, to, [end]: moment };

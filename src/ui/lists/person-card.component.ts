@@ -38,6 +38,20 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       font: var(--t-strong);
       overflow-wrap: anywhere;
     }
+    header div {
+      max-width: 50%;
+      text-align: end;
+    }
+    small {
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+    strong {
+      display: block;
+      font: var(--t-strong);
+      line-height: 1.25;
+      overflow-wrap: anywhere;
+    }
     .pad {
       margin-top: var(--gap);
     }
@@ -46,7 +60,14 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
     <header>
       <span class="badge"><ion-icon name="person-outline" aria-hidden="true" /></span>
       <h2>{{ name() }}</h2>
-      <ng-content select="[status]" />
+      @if (status(); as labels) {
+        <div>
+          <small>Status</small>
+          @for (label of labels; track $index) {
+            <strong [style.color]="label.hue">{{ label.text }}</strong>
+          }
+        </div>
+      }
     </header>
     <app-pairs [pairs]="pairs()" />
     <div class="pad"><ng-content select="button" /></div>
@@ -56,6 +77,7 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
 export class PersonCardComponent {
   readonly name = input.required<string>();
   readonly pairs = input.required<readonly Pair[]>();
+  readonly status = input<readonly { text: string; hue?: string }[]>();
 
   constructor() {
     addIcons({ personOutline });

@@ -13,6 +13,8 @@ export interface Pair {
   hue?: string;
   /** A long text: it has the row for itself. */
   wide?: boolean;
+  /** Stands where this value is missing, in place of the list's own word. */
+  none?: string;
 }
 
 /** Labels over values, two a row. A value that can be copied has the row for itself. */
@@ -44,10 +46,10 @@ export class PairsComponent {
   /** Stands where a value is missing. */
   readonly none = input('NA');
   protected readonly shown = computed(() =>
-    this.pairs().map(({ label, value, copy, hue, wide }) => {
+    this.pairs().map(({ label, value, copy, hue, wide, none = this.none() }) => {
       const known = value !== undefined && value !== null && value !== '';
       const copied = copy && known && value !== 'NA' && value !== '-' ? (copy === true ? 'Copied' : copy) : '';
-      return { label, hue, wide, copied, text: known ? String(value) : this.none() };
+      return { label, hue, wide, copied, text: known ? String(value) : none };
     }),
   );
 

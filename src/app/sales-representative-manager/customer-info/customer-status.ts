@@ -1,0 +1,16 @@
+const STATUSES = [
+  { value: 'PARTIAL', text: 'Partial', hue: 'var(--orange)' },
+  { value: 'INITIATED', text: 'Initiate', hue: 'var(--accent)' },
+  { value: 'APPROVED', text: 'Approved', hue: 'var(--green)' },
+  { value: 'REJECTED', text: 'Rejected', hue: 'var(--red)' },
+  { value: 'PENDING_WITH_BANK', text: 'Pending for Bank', hue: 'var(--purple)' },
+];
+
+export const statusList: readonly { value: string; text: string }[] = STATUSES;
+
+/** A customer may be in several states at once, joined by commas. */
+export const statusLabels = (status = ''): { text: string; hue?: string }[] =>
+  status.split(',').map((code) => {
+    const text = code.trim();
+    return { text, hue: STATUSES.find(({ value }) => value === text)?.hue };
+  });
