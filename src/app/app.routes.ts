@@ -1,6 +1,7 @@
 import type { Routes } from '@angular/router';
 import { fastagRoutes } from './fastag-manage-vehicle/fastag-manage-vehicle.routes';
 import { LandingScreenPage } from './landing-screen/landing-screen.page';
+import { cardRoutes } from './prepaid-cards/card.routes';
 import { salesRoutes } from './sales.routes';
 
 /** In the order in which a new user meets the screens: they are loaded ahead one after the other. */
@@ -86,6 +87,20 @@ export const routes: Routes = [
       ),
   },
   ...salesRoutes,
+  { path: 'card-data', loadChildren: () => import('./cards-data/cards-data.routes').then((file) => file.routes) },
+  {
+    path: 'pine-cards-owner',
+    loadChildren: () => import('./pine-cards-owner/pine-cards-owner.routes').then((file) => file.routes),
+  },
+  {
+    path: 'o-home',
+    loadChildren: () => import('./prepaid-cards/prepaid-cards.routes').then((file) => file.ownerRoutes),
+  },
+  {
+    path: 'home',
+    loadChildren: () => import('./prepaid-cards/prepaid-cards.routes').then((file) => file.employeeRoutes),
+  },
+  ...cardRoutes,
   ...(ngDevMode
     ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
     : []),

@@ -33,6 +33,25 @@ export const routes: Routes = [
         loadComponent: () =>
           import('../virtual-wallet/non-viva-virtual-wallet.page').then((file) => file.NonVivaVirtualWalletPage),
       },
+      {
+        path: 'prepaid-cards-owner',
+        loadChildren: () => import('../prepaid-cards/prepaid-cards.routes').then((file) => file.ownerRoutes),
+      },
+      {
+        path: 'prepaid-cards',
+        loadChildren: () => import('../prepaid-cards/prepaid-cards.routes').then((file) => file.employeeRoutes),
+      },
+      {
+        path: 'intro-prepaid-cards',
+        loadComponent: () =>
+          import('../prepaid-cards/kyc/intro-prepaid-cards/intro-prepaid-cards.component').then(
+            (file) => file.IntroPrepaidCardsComponent,
+          ),
+      },
+      {
+        path: 'prepaid-kyc',
+        loadComponent: () => import('../prepaid-cards/kyc/kyc.component').then((file) => file.KycComponent),
+      },
       { path: '', pathMatch: 'full', redirectTo: '/tabs/home' },
     ],
   },

@@ -60,3 +60,10 @@ export const mapColData = <T = Record<string, unknown>>(
   typeof rows === 'string'
     ? []
     : (rows ?? []).map((row) => Object.fromEntries(columns.map((name, i) => [name, row[i]])) as T);
+
+/** The rows of a report as records. Blanks in the columns' names become underscores. */
+export const reportRows = <T>({ columns, data }: Pick<ReportReply, 'columns' | 'data'>): T[] =>
+  mapColData<T>(
+    columns?.map((name) => name.replaceAll(' ', '_')),
+    data,
+  );

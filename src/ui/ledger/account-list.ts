@@ -4,7 +4,7 @@ import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
 import { money, type Amount } from '../../services/core/amounts';
 import { getLastThreeMonthDate } from '../../services/core/dates';
-import { mapColData, type ReportReply } from '../../services/core/report-runner';
+import { reportRows, type ReportReply } from '../../services/core/report-runner';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { pickerNow } from '../forms/date-window';
 import { pagedList } from '../lists/paged-list';
@@ -63,9 +63,8 @@ export function accountList<Row>({ heading, about, kinds, placeholder, ask, line
       if (!page) received = 0;
       return ask(query(), received);
     },
-    rows: ({ columns = [], data }) => {
-      const names = columns.map((name) => name.replaceAll(' ', '_'));
-      const rows = mapColData<Row>(names, data as unknown[][]).map(line);
+    rows: (reply) => {
+      const rows = reportRows<Row>(reply).map(line);
       received += rows.length;
       return rows;
     },

@@ -1,0 +1,19 @@
+import { expect, openAt, test } from './fixtures.ts';
+
+for (const { as, at, tab, opens } of [
+  { as: 'customer', at: '/tabs/prepaid-cards-owner', tab: 'Expense account', opens: 'groups' },
+  { as: 'customer', at: '/o-home', tab: 'Cards', opens: 'cards' },
+  { as: 'fleetManager', at: '/home', tab: 'Expense account', opens: 'wallet' },
+  { as: 'fleetManager', at: '/tabs/prepaid-cards', tab: 'Expense account', opens: 'wallet' },
+  { as: 'pineOwner', at: '/pine-cards-owner', tab: 'Cards', opens: 'owner-card' },
+] as const) {
+  test(`the tabs at ${at} stay below that address, and the arrow leads home`, async ({ page, signIn }) => {
+    await signIn(as);
+    await openAt(page, at);
+    await page.getByRole('tab', { name: tab }).click();
+    await expect(page).toHaveURL(new RegExp(`${at}/${opens}$`));
+    await expect(page.getByRole('tab', { name: tab })).toHaveAttribute('aria-selected', 'true');
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(page).toHaveURL(/\/tabs\/home$/);
+  });
+}

@@ -1,0 +1,9 @@
+import { Component } from '@angular/core';
+import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+
+@Component({
+  selector: 'app-kyc',
+  imports: [UnbuiltComponent],
+  template: `<app-unbuilt back="/tabs/home" />`,
+})
+export class KycComponent {}

@@ -1,0 +1,59 @@
+import { Component, computed, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { banOutline, cardOutline, lockClosedOutline } from 'ionicons/icons';
+import { type Amount, cardSpace, money } from '../../services/core/amounts';
+import type { IssuedCard } from '../../services/prepaid.records';
+
+const STATES: Partial<Record<string, { icon: string; word: string }>> = {
+  LOCKED: { icon: 'lock-closed-outline', word: 'Locked' },
+  BLOCKED: { icon: 'ban-outline', word: 'Blocked' },
+};
+
+/**
+ * A card in a list: who carries it, its number, and what it holds. A button where it is tapped, a label round a tick box;
+ * the box or an arrow goes between the tags.
+ */
+@Component({
+  selector: '[appCardRow]',
+  imports: [IonIcon],
+  styleUrl: '../lists/badge-row.component.scss',
+  styles: `
+    .end {
+      text-align: end;
+      font: var(--t-strong);
+      white-space: nowrap;
+    }
+    .end span {
+      display: block;
+      font: var(--t-note);
+      color: var(--red);
+    }
+  `,
+  template: `
+    <span class="badge" aria-hidden="true"><ion-icon [name]="state()?.icon ?? 'card-outline'" /></span>
+    <span class="text">
+      <strong>{{ card().customerName }}</strong>
+      <span>{{ number() }}</span>
+    </span>
+    <span class="end">
+      {{ amount() }}
+      @if (state(); as state) {
+        <span>{{ state.word }}</span>
+      }
+    </span>
+    <ng-content />
+  `,
+})
+export class CardRowComponent {
+  readonly card = input.required<Pick<IssuedCard, 'customerName' | 'maskedCardNumber' | 'cardStatus'>>();
+  /** As the platform tells it; nothing is shown where it is not known. */
+  readonly balance = input.required<Amount>();
+  protected readonly state = computed(() => STATES[this.card().cardStatus]);
+  protected readonly number = computed(() => cardSpace(this.card().maskedCardNumber));
+  protected readonly amount = computed(() => money(this.balance(), { zero: '₹0' }));
+
+  constructor() {
+    addIcons({ banOutline, cardOutline, lockClosedOutline });
+  }
+}

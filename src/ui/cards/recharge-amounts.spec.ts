@@ -1,0 +1,34 @@
+import { rechargeAmounts } from './recharge-amounts';
+
+const M2P = { min: 500, max: 150_000 };
+
+it.each([
+  ['499', '5000', M2P, 'threshold'],
+  ['500', '5000', M2P, ''],
+  ['150000', '200000', M2P, ''],
+  ['150001', '200000', M2P, 'threshold'],
+  ['0', '1', undefined, ''],
+  ['5000', '200001', M2P, 'rechargeUpto'],
+  ['5000', '05000', M2P, 'rechargeUpto'], // the same amount, written differently
+  ['900', '1000', M2P, ''], // as texts the other way round
+  ['', '5000', undefined, 'threshold'],
+  ['500', '', M2P, 'rechargeUpto'],
+])('threshold "%s", recharge up to "%s": wrong is "%4$s"', (threshold, rechargeUpto, range, wrong) => {
+  const amounts = rechargeAmounts(range, 'create');
+  expect([amounts.thresholdErr(), amounts.rechargeErr(), amounts.valid()]).toEqual([undefined, undefined, false]);
+  amounts.threshold.set(threshold);
+  amounts.rechargeUpto.set(rechargeUpto);
+  expect(amounts.valid()).toBe(!wrong);
+  expect([!!amounts.thresholdErr(), !!amounts.rechargeErr()]).toEqual([
+    wrong === 'threshold',
+    wrong === 'rechargeUpto',
+  ]);
+});
+
+it('tells what is saved from what is new', () => {
+  const amounts = rechargeAmounts(M2P, 'edit');
+  amounts.show({ threshold: 1000, rechargeUpto: 5000 });
+  expect([amounts.valid(), amounts.changed()]).toEqual([true, false]);
+  amounts.threshold.set('1500');
+  expect(amounts.changed()).toBe(true);
+});

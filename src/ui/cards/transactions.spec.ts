@@ -1,0 +1,38 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { CARD_TRANSACTIONS, cardReports, transactionDetails, type TransactionQuery } from './transactions';
+
+const window = { from: '2024-03-05 09:30:00', to: '2024-03-06 18:00:00' };
+const filterparams = { txn_date: [window.from, window.to], txn_type: ['DEBIT'] };
+
+it.each<[keyof typeof CARD_TRANSACTIONS, Omit<TransactionQuery, 'userId'>, object]>([
+  ['corporate', { recent: true }, { filterparams: {}, row_count: 10, row_offset: 0 }],
+  ['ownerExpense', { page: 2 }, { filterparams: {}, row_count: 20, row_offset: 40 }],
+  ['allCards', { ...window, type: 'DEBIT', download: true }, { filterparams, format: 'CSV' }],
+  ['pineCard', { recent: true }, { filterparams: {}, row_count: 10, row_offset: 0 }],
+  ['pineCard', { page: 2 }, { row_count: 10, row_offset: 20 }],
+  ['pineCorporate', { ...window, type: 'DEBIT', page: 1 }, { filterparams, row_count: 10, row_offset: 10 }],
+  ['pineCorporate', { download: true }, { format: 'CSV' }],
+])('asks for the statement "%s" with %o', (name, query, sent) => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+  const kind = CARD_TRANSACTIONS[name];
+  const ask = TestBed.runInInjectionContext(cardReports);
+  ask(kind, { userId: 7, ...query }).subscribe();
+  const { body } = TestBed.inject(HttpTestingController).expectOne(() => true).request;
+  expect(JSON.parse(JSON.stringify(body))).toEqual({
+    name: kind.report,
+    params: { user_id: 7 },
+    sorting: { [kind.sort]: 'DESC' },
+    ...sent,
+  });
+});
+
+it('shows no fee and no card where there are none, and a day of the month first', () => {
+  const row = { txn_type: 'CREDIT', txn_date: '05/03/2024', mdr_amount: '-', closing_balance: 0 };
+  const values = Object.fromEntries(
+    transactionDetails(row, CARD_TRANSACTIONS.ownerExpense).map(({ label, value }) => [label, value]),
+  );
+  expect(values).toMatchObject({ Date: '05 Mar 2024', 'Mdr Amount': undefined, Balance: '₹0' });
+  expect(values['Card Details']).toBeUndefined();
+});
