@@ -1,9 +1,7 @@
-import { createHash } from 'node:crypto';
+/** Each run has ports of its own, so that several can go on at the same time; its workers are told them. */
+process.env['E2E_PORT'] ??= String(20_000 + 2 * (process.pid % 5_000));
 
-/** Each working copy has ports of its own, so that several can run their journeys at the same time. */
-const own = 20_000 + 2 * (createHash('sha1').update(process.cwd()).digest().readUInt16BE() % 5_000);
-
-export const clientPort = Number(process.env['E2E_PORT'] ?? own);
+export const clientPort = Number(process.env['E2E_PORT']);
 /** The client built for journeys looks for its backend one port higher. */
 export const backendPort = clientPort + 1;
 

@@ -66,19 +66,23 @@ interface Fixtures {
  * tell two "Back" buttons apart. What it cannot know is that a tap is about to open another page. Where both pages have
  * what comes next ("Back", "Next"), wait for something that only the new one shows first.
  */
-await selectors.register('shown', () => {
-  const stands = (page: Element) => page.matches('.ion-page:not(.ion-page-hidden)');
-  const alone = (page: Element) => [...(page.parentElement?.children ?? [])].filter(stands).length === 1;
-  const shown = (node: Node | null | undefined): boolean => {
-    if (!node) return true;
-    if (node instanceof Element && node.matches('.ion-page')) {
-      if (!stands(node) || !alone(node) || node.matches('.ion-page-invisible')) return false;
-    }
-    return shown(node.parentNode ?? (node as ShadowRoot).host);
-  };
-  const queryAll = (element: Element) => (shown(element) ? [element] : []);
-  return { queryAll, query: (element: Element) => queryAll(element)[0] };
-});
+await selectors.register(
+  'shown',
+  () => {
+    const stands = (page: Element) => page.matches('.ion-page:not(.ion-page-hidden)');
+    const alone = (page: Element) => [...(page.parentElement?.children ?? [])].filter(stands).length === 1;
+    const shown = (node: Node | null | undefined): boolean => {
+      if (!node) return true;
+      if (node instanceof Element && node.matches('.ion-page')) {
+        if (!stands(node) || !alone(node) || node.matches('.ion-page-invisible')) return false;
+      }
+      return shown(node.parentNode ?? (node as ShadowRoot).host);
+    };
+    const queryAll = (element: Element) => (shown(element) ? [element] : []);
+    return { queryAll, query: (element: Element) => queryAll(element)[0] };
+  },
+  { contentScript: true }, // in the page's own world, Ionic's fields hide their messages from scripts
+);
 
 function onlyWhatIsShown(page: Page): Page {
   for (const search of ['locator', 'getByRole', 'getByText', 'getByLabel'] as const) {

@@ -1,0 +1,18 @@
+// Runs journeys, and first builds the client if it has changed since the last time: npm run e2e -- wallet
+import { spawnSync } from 'node:child_process';
+import { globSync, statSync, utimesSync } from 'node:fs';
+
+const BUILT = 'dist/e2e/index.html';
+
+const run = (...words: string[]): number => spawnSync(process.execPath, words, { stdio: 'inherit' }).status ?? 1;
+
+const changedAt = (file: string): number => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+const sources = globSync(['src/**', 'public/**', '*.json']).filter((file) => !file.endsWith('.spec.ts'));
+
+if (sources.some((file) => changedAt(file) > changedAt(BUILT))) {
+  const begun = new Date();
+  const status = run('node_modules/@angular/cli/bin/ng.js', 'build', '-c', 'production,e2e');
+  if (status) process.exit(status);
+  utimesSync(BUILT, begun, begun); // what is changed during a build may not be in it
+}
+process.exitCode = run('node_modules/@playwright/test/cli.js', 'test', ...process.argv.slice(2));
