@@ -14,10 +14,19 @@ import type { ProfileHandoff } from '../../services/records';
 import { AvatarComponent } from '../../ui/page/avatar.component';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 @Component({
   selector: 'app-profile-list',
-  imports: [AvatarComponent, FailedComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
+  imports: [
+    AvatarComponent,
+    FailedComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    PageHeaderComponent,
+    SkeletonRowsComponent,
+  ],
   templateUrl: './profile-list.page.html',
   styleUrl: './profile-list.page.scss',
 })
@@ -51,8 +60,7 @@ export class ProfileListPage {
   }
 
   protected async getOwnerProfileList(): Promise<void> {
-    const asked = this.profileService.getOwnerProfileListService();
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = await this.commonService.request(this.profileService.getOwnerProfileListService());
     this.failure.set(answer.ok ? undefined : answer.text);
     if (answer.ok) this.list.set(answer.reply.data);
   }

@@ -21,7 +21,7 @@ export function fleetRecord<T>(
   const nav = inject(NavController);
   const commonService = inject(CommonService);
   let id: Id | undefined;
-  const record = fetched(() => commonService.request(ask(id ?? ''), { loader: true }));
+  const record = fetched(() => commonService.request(ask(id ?? '')));
   onEnter(() => {
     const passed = idOf(groups.dataToPass()) ?? id;
     if (passed === undefined) return nav.navigateBack(list);

@@ -1,9 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { firstValueFrom, type Observable } from 'rxjs';
+import { firstValueFrom, type Observable, timeout } from 'rxjs';
 import { SETTINGS } from '../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../replies';
 import { cover, type Loader } from './loaders';
-import { sessionStore } from './session-store';
+import { sameSession, sessionStore } from './session-store';
 
 /** What a screen learns of a request: the data, or one text it can show. */
 export type Answer<T> =
@@ -106,6 +106,9 @@ export function outcomeOf<T>(answer: Answer<T>, what: keyof typeof UNKNOWN, here
   return settled ? { state: 'refused', here, text: answer.text } : { state: 'unknown', here, text: UNKNOWN[what] };
 }
 
+/** For a question of a session that has ended: nobody is there to be told. */
+const OVER = { ok: false, text: '', answered: false, refused: false, unread: true } as const;
+
 /**
  * Asks once and tells how it went; it never fails. `loader` covers the screen until the answer is there, whatever it is;
  * its name chooses another than the usual one.
@@ -114,13 +117,15 @@ export async function request<T>(
   asked: Observable<T> | Promise<T> | undefined,
   { loader = false }: { loader?: boolean | Loader } = {},
 ): Promise<Answer<Exclude<T, LocalReply>>> {
+  const current = sameSession();
   const uncover = loader ? cover(loader === true ? 'custom' : loader) : undefined;
   try {
     if (!asked) throw new Error('the request could not be built');
-    const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked));
+    const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked.pipe(timeout(SETTINGS.API_TIMEOUT))));
+    if (!current()) return OVER;
     return isRefused(reply) ? refused(reply) : { ok: true, reply: reply as Exclude<T, LocalReply> };
   } catch (failure) {
-    return refused(failure);
+    return current() ? refused(failure) : OVER;
   } finally {
     uncover?.();
   }

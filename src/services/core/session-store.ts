@@ -70,6 +70,16 @@ interface SessionRecords {
 export type SessionTextKey = keyof SessionTexts;
 export type SessionRecordKey = keyof SessionRecords;
 
+let session = {};
+
+/** Gives whether the session is still the one of now: a reply to an earlier one must leave nothing in the next. */
+export function sameSession(): () => boolean {
+  const own = session;
+  return () => own === session;
+}
+
+export const nextSession = (): object => (session = {});
+
 /** The session on this device. It lives until sign-out, an expired session or another version of the app clears it. */
 export const sessionStore = {
   get(key: SessionTextKey): string | undefined {
@@ -94,6 +104,7 @@ export const sessionStore = {
   clear(): void {
     const openPayments = keyValueStore().getItem('openPayments');
     keyValueStore().clear();
+    nextSession();
     if (openPayments !== null) keyValueStore().setItem('openPayments', openPayments);
   },
 };

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { hideAllLoaders } from './loaders';
-import { sessionStore } from './session-store';
+import { nextSession, sessionStore } from './session-store';
 
 const carriers = new Set<(signedOut: boolean) => void>();
 
@@ -24,6 +24,7 @@ export function emptySession(): void {
 
 /** The session passes to another account: the device's and the client's own entries stay, the former account's go. */
 export function forgetAccount(): void {
+  nextSession();
   sessionStore.remove(
     'customerType',
     'customerTypeValue',

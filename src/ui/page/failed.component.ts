@@ -1,5 +1,7 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { CommonService } from '../../services/common.service';
+import { SETTINGS } from '../../services/settings';
 import { PictureComponent } from '../documents/picture.component';
 
 /** A load that failed: never shown as an empty list, always with a way on. */
@@ -12,11 +14,18 @@ import { PictureComponent } from '../documents/picture.component';
     <app-picture kind="failed" />
     <h2>{{ what() }}</h2>
     <p>{{ text() || 'Please check your internet connection and try again.' }}</p>
-    <ion-button (click)="retry.emit()">Try again</ion-button>
+    @if (text() === sessionOver) {
+      <ion-button (click)="logout()">Log in</ion-button>
+      <ion-button fill="outline" (click)="retry.emit()">Try again</ion-button>
+    } @else {
+      <ion-button (click)="retry.emit()">Try again</ion-button>
+    }
   `,
 })
 export class FailedComponent {
   readonly what = input('This could not be loaded');
   readonly text = input<string>();
   readonly retry = output();
+  protected readonly sessionOver = SETTINGS.SESSION_ALERT_MSG;
+  protected readonly logout = inject(CommonService).logout;
 }
