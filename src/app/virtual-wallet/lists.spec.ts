@@ -38,7 +38,7 @@ describe('lists of the virtual account', () => {
     const { list } = make(partnerLedger);
     await list.refresh();
     expect(list.rows()).toEqual([
-      expect.objectContaining({ id: 'T0', type: 'DEBIT', amount: '₹95.50', date: '1 Jan 2027 00:40:10' }),
+      expect.objectContaining({ heading: 'T0', type: 'DEBIT', amount: '₹95.50', date: '1 Jan 2027 00:40:10' }),
     ]);
     expect(service.getWalletList).toHaveBeenCalledExactlyOnceWith({
       startDate: '2026-07-03T00:00:01',

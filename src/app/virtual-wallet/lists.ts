@@ -6,11 +6,20 @@ import { sessionStore } from '../../services/core/session-store';
 import { CONSTANTS } from '../../services/constants';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import type { TxnType } from '../../services/wallet.records';
-import { accountList, clockTime, ENTRY_TYPES, ledgerLine, type ListQuery, rupees } from '../../ui/ledger/account-list';
+import {
+  accountList,
+  clockTime,
+  ENTRY_TYPES,
+  ledgerLine,
+  type ListQuery,
+  plainTime,
+  rupees,
+} from '../../ui/ledger/account-list';
 
+const DAYS = 182;
 const CSV = 'virtual-account-report.csv';
 const TYPES = { kinds: ENTRY_TYPES, placeholder: 'Select transaction type' };
-const LEDGER = { heading: 'Recent Transactions', about: 'Transaction Details', ...TYPES };
+const LEDGER = { heading: 'Recent Transactions', about: 'Transaction Details', days: DAYS, ...TYPES };
 
 interface PartnerEntry {
   Txn_Id: string;
@@ -76,11 +85,10 @@ interface CustomerEntry {
 /** The ledger of a customer who onboarded without a partner. */
 export function customerLedger() {
   const service = inject(VirtualWalletService);
-  const plain = (moment: string): string => moment.replace('T', ' ').replace('Z', '');
   return accountList<CustomerEntry>({
     ...LEDGER,
     ask: ({ from, to, kind }, offset) =>
-      service.getCustomerWalletList({ ...windowOf({ from: plain(from), to: plain(to), kind }), offset }),
+      service.getCustomerWalletList({ ...windowOf({ from: plainTime(from), to: plainTime(to), kind }), offset }),
     line: (row) =>
       ledgerLine({
         id: row.txn_id,
@@ -123,10 +131,11 @@ export function upiTopUps() {
       { value: 'PENDING', text: 'Pending' },
     ],
     placeholder: 'Select transaction status',
+    days: DAYS,
     ask: (asked, row_offset) =>
       service.getTransactionList({ ...query(asked), row_count: CONSTANTS.ROW_COUNT, row_offset }),
     line: (row) => ({
-      id: row.Txn_ID,
+      heading: row.Txn_ID,
       outcome: row.Txn_Status || '-',
       note: row.Txn_Status || '-',
       amount: (row.Txn_Status === 'SUCCESS' ? '+ ' : '') + rupees(row.Txn_Amount),

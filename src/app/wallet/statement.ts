@@ -17,7 +17,7 @@ export class Statement {
   private readonly commonService = inject(CommonService);
   private readonly walletService = inject(WalletService);
 
-  readonly rules: FilterRules = {
+  readonly rules = {
     days: 90,
     tooLong: 'Please enter date between three month',
     reversed: 'Start date cannot be greater than end date',
@@ -26,7 +26,7 @@ export class Statement {
       { value: 'CREDIT', text: 'Credit' },
     ],
     placeholder: 'Select transaction type',
-  };
+  } satisfies FilterRules;
   readonly filter = walletFilter(() => {
     void this.checkBalance();
     void this.list.restart();

@@ -16,7 +16,7 @@ export class TopUps {
   private readonly commonService = inject(CommonService);
   private readonly walletService = inject(WalletService);
 
-  readonly rules: FilterRules = {
+  readonly rules = {
     days: 182,
     tooLong: 'Please enter date between six month',
     reversed: 'Start date cannot be greater than end date',
@@ -26,7 +26,7 @@ export class TopUps {
       { value: 'PENDING', text: 'Pending' },
     ],
     placeholder: 'Select transaction status',
-  };
+  } satisfies FilterRules;
   readonly filter = walletFilter(() => void this.list.restart());
   readonly list = pagedList({
     ask: (page) => this.ask({ page, format: '' }),

@@ -28,14 +28,18 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       <p role="alert">Your account details could not be read.</p>
       <ion-button expand="block" fill="outline" (click)="retry.emit()">Try again</ion-button>
     } @else {
-      <p>Below are your virtual account details. Load money in this account using NEFT/RTGS service of any bank.</p>
+      <p>
+        Below are your {{ wording().account }} details. Load money in this account using NEFT/RTGS service of any bank.
+      </p>
       <app-pairs none="" [pairs]="pairs()" />
       @if (account()?.accountNumber) {
         <ion-button expand="block" fill="outline" (click)="passOn()">
           {{ onPhone ? 'Share details' : 'Copy details' }}
         </ion-button>
       }
-      <p class="note">NOTE: Fund transfer via NEFT/RTGS may take up to 2 hours to reflect in your virtual account.</p>
+      <p class="note">
+        NOTE: Fund transfer via NEFT/RTGS may take up to 2 hours to reflect in your {{ wording().account }}.
+      </p>
     }
   `,
 })
@@ -43,6 +47,8 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
 export class AccountDetailsComponent {
   private readonly commonService = inject(CommonService);
   readonly account = input<UserDetails['accountDetail']>();
+  /** What the account is called, on the screen and in the text that is passed on. */
+  readonly wording = input({ account: 'virtual account', wallet: 'virtual wallet', title: 'Virtual Account Details' });
   readonly failed = input(false);
   readonly retry = output();
   protected readonly onPhone = platformName() !== 'web';
@@ -59,13 +65,13 @@ export class AccountDetailsComponent {
   protected async passOn(): Promise<void> {
     const { accountName, accountNumber, ifscCode } = this.account() ?? {};
     const text = [
-      'Hi, Here are my account details to transfer funds into my virtual wallet: ',
+      `Hi, Here are my account details to transfer funds into my ${this.wording().wallet}: `,
       `Beneficiary Name : ${accountName}, `,
       `Account No : ${accountNumber}, `,
       `IFSC Code : ${ifscCode}, `,
       'Account Type : Current',
     ].join('\n');
-    if (this.onPhone) await this.commonService.share(text, { title: 'Virtual Account Details' });
+    if (this.onPhone) await this.commonService.share(text, { title: this.wording().title });
     else await this.commonService.copy(text, 'Account details copied');
   }
 }

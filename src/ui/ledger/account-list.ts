@@ -11,21 +11,21 @@ import { pagedList } from '../lists/paged-list';
 import type { Pair } from '../page/pairs.component';
 import { type FilterRules, walletFilter } from '../wallet-filter/filter';
 
-const DAYS = 182;
-
 /** A line of a list, and what its tray tells. */
 export interface AccountLine {
-  id: string;
+  heading: string;
   /** The way the money went, or what became of it. */
   type?: string;
   outcome?: string;
+  /** Drawn as cards draw it. */
+  card?: boolean;
   note?: string;
   amount: string;
   date: string;
   details: Pair[];
 }
 
-/** The window in force, and the type or status chosen. */
+/** The window in force, and the type or status chosen. Without a window both ends are empty. */
 export interface ListQuery {
   from: string;
   to: string;
@@ -38,21 +38,32 @@ interface Options<Row> {
   about: string;
   kinds: FilterRules['kinds'];
   placeholder: string;
-  ask: (query: ListQuery, offset: number) => Observable<ReportReply | LocalReply>;
+  /** More of the filter's form. */
+  rules?: Partial<FilterRules>;
+  /** The list covers so many days unless others are chosen; by default all. */
+  days?: number;
+  /** A page with fewer rows is the last one. */
+  size?: number;
+  /** `offset`: how many rows there were so far. */
+  ask: (query: ListQuery, offset: number, page: number) => Observable<ReportReply | LocalReply>;
   line: (row: Row) => AccountLine;
   csv: { name: string; ask: (query: ListQuery) => Observable<ReportReply | LocalReply> };
+  /** Some lists can only be read. */
+  exportable?: () => boolean;
   pdf?: { name: string; ask: (query: ListQuery) => Observable<SuccessReply<string> | LocalReply> };
 }
 
-/** A list of the virtual account, with its filter and its files. For a page's construction. */
-export function accountList<Row>({ heading, about, kinds, placeholder, ask, line, csv, pdf }: Options<Row>) {
+/** A list of an account, with its filter and its files. For a page's construction. */
+export function accountList<Row>(options: Options<Row>) {
+  const { heading, about, kinds, placeholder, rules, days = 0, ask, line, csv, pdf } = options;
   const commonService = inject(CommonService);
   const filter = walletFilter(() => void list.restart());
   const query = (): ListQuery => {
     const { from, to, kind } = filter.applied();
+    if (!from && !days) return { from, to, kind };
     return {
       // The backend keeps the clock's time and marks it as UTC.
-      from: from ? `${from}:00Z` : `${getLastThreeMonthDate(DAYS)}T00:00:01`,
+      from: from ? `${from}:00Z` : `${getLastThreeMonthDate(days)}T00:00:01`,
       to: to ? `${to}:59Z` : `${pickerNow()}:59`,
       kind,
     };
@@ -61,13 +72,14 @@ export function accountList<Row>({ heading, about, kinds, placeholder, ask, line
   const list = pagedList<ReportReply | LocalReply, AccountLine>({
     ask: (page) => {
       if (!page) received = 0;
-      return ask(query(), received);
+      return ask(query(), received, page);
     },
     rows: (reply) => {
       const rows = reportRows<Row>(reply).map(line);
       received += rows.length;
       return rows;
     },
+    size: options.size,
   });
   const filtered = computed(() => {
     const { from, to, kind } = filter.applied();
@@ -80,7 +92,8 @@ export function accountList<Row>({ heading, about, kinds, placeholder, ask, line
     list,
     filter,
     filtered,
-    rules: { days: DAYS, exact: true, kinds, placeholder } satisfies FilterRules,
+    exportable: options.exportable ?? (() => true),
+    rules: { time: true, pull: true, ready: () => true, kinds, placeholder, ...rules } satisfies FilterRules,
     chips: computed(() => {
       const { from, to, kind } = filter.applied();
       const window = query();
@@ -89,7 +102,7 @@ export function accountList<Row>({ heading, about, kinds, placeholder, ask, line
         [kind, 'kind'],
       );
     }),
-    openFilter: () => filter.edit({ from: `${getLastThreeMonthDate(DAYS)}T00:00`, to: pickerNow() }),
+    openFilter: () => filter.edit(days ? { from: `${getLastThreeMonthDate(days)}T00:00`, to: pickerNow() } : {}),
     apply: () => filter.apply(),
     async downloadCsv(): Promise<void> {
       const reply = await commonService.attempt(csv.ask(query()));
@@ -120,6 +133,9 @@ export function clockTime(moment?: string | null): string {
   return [dates.transform(marked, 'dateTime'), dates.transform(marked, 'timeInSec')].filter(Boolean).join(' ');
 }
 
+/** A window's end as most reports want it. */
+export const plainTime = (moment: string): string => moment.replace('T', ' ').replace('Z', '');
+
 export const rupees = (amount: Amount): string => money(amount, { zero: '₹0' });
 
 interface Entry {
@@ -134,7 +150,7 @@ interface Entry {
 
 /** An entry of either ledger. */
 export const ledgerLine = ({ id, type, amount, at, narration, opening, closing }: Entry): AccountLine => ({
-  id,
+  heading: id,
   type: type === 'DEBIT' ? 'DEBIT' : 'CREDIT',
   note: narration,
   amount: rupees(amount),

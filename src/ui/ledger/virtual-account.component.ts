@@ -1,53 +1,49 @@
-import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, input, output, signal } from '@angular/core';
+import { Component, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { addIcons } from 'ionicons';
-import { documentTextOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
-import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
-import { ActionDirective } from '../page/action.directive';
-import { ChipsComponent } from '../lists/chips.component';
-import { ListFrameComponent } from '../lists/list-frame.component';
-import { PageHeaderComponent } from '../page/page-header.component';
-import { PairsComponent } from '../page/pairs.component';
-import { RefresherComponent } from '../lists/refresher.component';
-import { TransactionRowComponent } from '../money/transaction-row.component';
 import { TrayComponent } from '../page/tray.component';
-import { FilterFormComponent } from '../wallet-filter/filter-form.component';
-import type { AccountLine, AccountList } from './account-list';
+import type { AccountList } from './account-list';
+import { LedgerComponent } from './ledger.component';
 
 /** The whole page of a virtual account. The balance and the account's details go between the tags. */
 @Component({
   selector: 'app-virtual-account',
-  imports: [
-    ActionDirective,
-    ChipsComponent,
-    FilterFormComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonIcon,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
-    ListFrameComponent,
-    NgTemplateOutlet,
-    PageHeaderComponent,
-    PairsComponent,
-    RefresherComponent,
-    TransactionRowComponent,
-    TrayComponent,
-  ],
-  templateUrl: './virtual-account.component.html',
-  styleUrl: './virtual-account.component.scss',
+  imports: [IonButton, LedgerComponent, TrayComponent],
+  styles: `
+    :host {
+      display: contents;
+    }
+    .actions {
+      display: flex;
+      gap: 8px;
+      margin-top: 14px;
+    }
+    ion-button {
+      flex: 1 1 auto;
+    }
+  `,
+  template: `
+    <app-ledger
+      heading="Virtual Account"
+      back="/tabs/home"
+      [lists]="lists()"
+      [(tray)]="tray"
+      (refreshed)="refreshed.emit()"
+    >
+      <section class="panel">
+        <ng-content />
+        <div class="actions">
+          <ion-button [fill]="upi() ? 'outline' : 'solid'" (click)="tray.set('account')">Account Details</ion-button>
+          @if (upi()) {
+            <ion-button (click)="pay.emit()">Pay Using UPI</ion-button>
+          }
+        </div>
+      </section>
+      <app-tray name="account" heading="Virtual Account Details" [(open)]="tray">
+        <ng-content select="app-account-details" />
+      </app-tray>
+    </app-ledger>
+  `,
 })
-@Guarded('virtual-wallet.page')
 export class VirtualAccountComponent {
   /** One, or several behind tabs. */
   readonly lists = input.required<readonly AccountList[]>();
@@ -56,40 +52,5 @@ export class VirtualAccountComponent {
   readonly pay = output();
   /** The user asks for everything anew; the list is on its way already. */
   readonly refreshed = output();
-
-  protected readonly tray = signal<'' | 'account' | 'filter' | 'details'>('');
-  private readonly tab = signal<AccountList | undefined>(undefined);
-  protected readonly current = computed(() => this.lists().find((list) => list === this.tab()) ?? this.lists()[0]);
-  protected readonly chosen = signal<AccountLine | undefined>(undefined);
-  protected readonly backToTop = signal(false);
-
-  protected readonly doRefresh = (): void => {
-    this.tray.set('');
-    this.current().filter.clear();
-    this.refreshed.emit();
-  };
-
-  constructor() {
-    addIcons({ documentTextOutline, downloadOutline, optionsOutline });
-    onEnter(() => this.tray.set(''));
-  }
-
-  protected getScrollPos(scrolled: number): void {
-    this.backToTop.set(scrolled > 30);
-  }
-
-  protected goToTab(list: AccountList): void {
-    this.tab.set(list);
-    this.tray.set('');
-  }
-
-  protected openFilter(): void {
-    this.current().openFilter();
-    this.tray.set('filter');
-  }
-
-  protected getDetails(line: AccountLine): void {
-    this.chosen.set(line);
-    this.tray.set('details');
-  }
+  protected readonly tray = signal('');
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { CommonService } from '../../services/common.service';
-import { type FilterRules, walletFilter } from './filter';
+import { type FilterRules, type WalletFilter, walletFilter } from './filter';
 import { FilterFormComponent } from './filter-form.component';
 
 describe('FilterFormComponent', () => {
@@ -25,5 +25,21 @@ describe('FilterFormComponent', () => {
     fixture.nativeElement.querySelector('ion-button').click();
     expect(apply).toHaveBeenCalledTimes(problem ? 0 : 1);
     expect(errorToast.mock.calls).toEqual(problem ? [[problem]] : []);
+  });
+
+  it('waits with its button where the list says for what', async () => {
+    const filter = walletFilter(() => undefined);
+    const ready = ({ from, to, kind }: WalletFilter) => !!kind || (!!from && !!to);
+    const fixture = TestBed.createComponent(FilterFormComponent);
+    fixture.componentRef.setInput('list', { rules: { ...rules, ready }, filter });
+    const disabled = async (change: Partial<WalletFilter>) => {
+      filter.draft.update((draft) => ({ ...draft, ...change }));
+      await fixture.whenStable();
+      return fixture.nativeElement.querySelector('ion-button').disabled;
+    };
+    expect(await disabled({})).toBe(true);
+    expect(await disabled({ kind: 'DEBIT' })).toBe(false);
+    expect(await disabled({ from: '2027-01-01', to: '2026-12-31' })).toBe(true);
+    expect(await disabled({ kind: '', to: '2027-01-01' })).toBe(false);
   });
 });

@@ -14,7 +14,7 @@ interface FilteredList {
   apply(): void;
 }
 
-/** The filter of either list. */
+/** The filter of a list, or the choice of what a file is to hold. */
 @Component({
   selector: 'app-filter-form',
   imports: [DateWindowComponent, IonButton, PickerFieldComponent],
@@ -32,10 +32,10 @@ interface FilteredList {
   template: `
     @let rules = list().rules;
     <app-date-window
-      [time]="rules.exact"
-      [fromFirst]="rules.exact"
-      [pull]="rules.exact"
-      [rules]="rules.exact ? {} : rules"
+      [time]="!!rules.time"
+      [fromFirst]="!!rules.time"
+      [pull]="!!rules.pull"
+      [rules]="rules"
       [value]="draft()"
       (valueChange)="edit($event)"
     />
@@ -48,28 +48,36 @@ interface FilteredList {
       [value]="draft().kind"
       (valueChange)="edit({ kind: $event })"
     />
-    @if (draft().kind === 'DEBIT' && !rules.exact) {
+    @if (vrnList() && draft().kind === 'DEBIT') {
       <app-picker-field
         label="VRN"
         placeholder="Select VRN"
         clearable
-        [options]="vrnList()"
+        [options]="vrnList()!"
         [value]="draft().vrn"
         (valueChange)="edit({ vrn: $event })"
       />
     }
-    <p>Note : Virtual wallet report will be downloaded as per the filter</p>
-    <ion-button expand="block" (click)="apply()">Apply</ion-button>
+    @if (rules.note ?? 'Note : Virtual wallet report will be downloaded as per the filter'; as note) {
+      <p>{{ note }}</p>
+    }
+    <ion-button expand="block" [disabled]="waiting()" (click)="apply()">{{ rules.button ?? 'Apply' }}</ion-button>
   `,
 })
 @Guarded('wallet.page')
 export class FilterFormComponent {
   private readonly commonService = inject(CommonService);
   readonly list = input.required<FilteredList>();
-  readonly vrns = input<readonly string[]>([]);
+  /** Where debits can be narrowed to one of these vehicles. */
+  readonly vrns = input<readonly string[]>();
   readonly applied = output();
   protected readonly draft = computed(() => this.list().filter.draft());
-  protected readonly vrnList = computed(() => this.vrns().map((vrn) => ({ value: vrn, text: vrn })));
+  protected readonly vrnList = computed(() => this.vrns()?.map((vrn) => ({ value: vrn, text: vrn })));
+
+  protected readonly waiting = computed(() => {
+    const { rules } = this.list();
+    return !!rules.ready && (!rules.ready(this.draft()) || !!windowProblem(this.draft(), rules));
+  });
 
   protected edit(change: Partial<WalletFilter>): void {
     this.list().filter.draft.update((draft) => ({ ...draft, ...change }));
@@ -84,7 +92,7 @@ export class FilterFormComponent {
 
   private problem(): string | undefined {
     const { from, to } = this.draft();
-    if (this.list().rules.exact) return undefined;
+    if (this.list().rules.ready) return undefined;
     if (!from && to) return 'Please enter start date';
     if (from && !to) return 'Please enter end date';
     return windowProblem(this.draft(), this.list().rules);

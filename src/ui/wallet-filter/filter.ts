@@ -10,12 +10,17 @@ export interface WalletFilter extends DateWindow {
 }
 
 export interface FilterRules extends WindowRules {
-  /** The longest window, and the usual one. */
-  days: number;
-  /** Chosen to the minute and as long as one likes; an end left open is the usual one. */
-  exact?: boolean;
+  /** Chosen to the minute. */
+  time?: boolean;
+  /** Moving one end past the other takes that along, in place of a complaint. */
+  pull?: boolean;
   kinds: readonly Option<string>[];
   placeholder: string;
+  /** By default what the wallet's report says of itself. */
+  note?: string;
+  button?: string;
+  /** The button waits for it. Without it, a tap tells when only one end of the window is there. */
+  ready?: (filter: WalletFilter) => boolean;
 }
 
 export const walletFilter = (changed: () => unknown): FilterState<WalletFilter> =>
@@ -27,7 +32,7 @@ export const lastDays = (days: number): DateWindow => ({
 });
 
 /** The window in force, as the backend wants it. */
-export function windowOf(filter: FilterState<WalletFilter>, { days }: FilterRules): [from: string, to: string] {
+export function windowOf(filter: FilterState<WalletFilter>, { days }: { days: number }): [from: string, to: string] {
   const applied = filter.applied();
   const { from, to } = applied.from ? applied : lastDays(days);
   return [`${from} 00:00:00`, `${to} 23:59:59`];

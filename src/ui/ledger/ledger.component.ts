@@ -1,0 +1,95 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, input, model, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { addIcons } from 'ionicons';
+import { documentTextOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
+import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
+import { ActionDirective } from '../page/action.directive';
+import { ChipsComponent } from '../lists/chips.component';
+import { ListFrameComponent } from '../lists/list-frame.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { PairsComponent } from '../page/pairs.component';
+import { RefresherComponent } from '../lists/refresher.component';
+import { TransactionRowComponent } from '../money/transaction-row.component';
+import { TrayComponent } from '../page/tray.component';
+import { FilterFormComponent } from '../wallet-filter/filter-form.component';
+import type { AccountLine, AccountList } from './account-list';
+
+/** The whole page of a ledger: lists with their filters, files and details. Panels and trays of the page's own go between the tags. */
+@Component({
+  selector: 'app-ledger',
+  imports: [
+    ActionDirective,
+    ChipsComponent,
+    FilterFormComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    NgTemplateOutlet,
+    PageHeaderComponent,
+    PairsComponent,
+    RefresherComponent,
+    TransactionRowComponent,
+    TrayComponent,
+  ],
+  templateUrl: './ledger.component.html',
+  styleUrl: './ledger.component.scss',
+})
+@Guarded('ledger.component')
+export class LedgerComponent {
+  /** One, or several behind tabs. */
+  readonly lists = input.required<readonly AccountList[]>();
+  /** Once the rows are scrolled, the list's own heading stands in its place. */
+  readonly heading = input.required<string>();
+  readonly back = input.required<string>();
+  readonly tray = model<string>('');
+  /** The user asks for everything anew; the list is on its way already. */
+  readonly refreshed = output();
+
+  private readonly tab = signal<AccountList | undefined>(undefined);
+  protected readonly current = computed(() => this.lists().find((list) => list === this.tab()) ?? this.lists()[0]);
+  protected readonly chosen = signal<AccountLine | undefined>(undefined);
+  protected readonly backToTop = signal(false);
+
+  protected readonly doRefresh = (): void => {
+    this.tray.set('');
+    this.current().filter.clear();
+    this.refreshed.emit();
+  };
+
+  constructor() {
+    addIcons({ documentTextOutline, downloadOutline, optionsOutline });
+    onEnter(() => this.tray.set(''));
+  }
+
+  protected getScrollPos(scrolled: number): void {
+    this.backToTop.set(scrolled > 30);
+  }
+
+  protected goToTab(list: AccountList): void {
+    this.tab.set(list);
+    this.tray.set('');
+  }
+
+  protected openFilter(): void {
+    this.current().openFilter();
+    this.tray.set('filter');
+  }
+
+  protected getDetails(line: AccountLine): void {
+    this.chosen.set(line);
+    this.tray.set('details');
+  }
+}
