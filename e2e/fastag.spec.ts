@@ -128,6 +128,20 @@ test.describe('the recharge of a tag', () => {
     await expect(page.getByText('Payment pending')).toBeVisible();
   });
 
+  test('never pays the bill of a bank that the tag may have left', async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await openAt(page, '/fastag-vehicle-li');
+    await vehicles(page).first().click();
+    await button(page, 'Recharge').click();
+    await user.steer({ match: 'PUT', lost: true });
+    await page.getByRole('button', { name: 'FasTag Issuer' }).click();
+    await page.locator('app-picker').getByText('Narmada Bank').click();
+    await button(page, 'Yes').click();
+    await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
+    await button(page, 'OK').click();
+    await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toContainText('Narmada Bank');
+  });
+
   test('leads back to the vehicle when the payer turned back at the bank', async ({ page, signIn }) => {
     await signIn('customer');
     await payAtBank(page);

@@ -88,4 +88,18 @@ test.describe('a top-up', () => {
     await expect(page.getByText('Please do not pay again.')).toBeVisible();
     expect((await user.requests()).filter(({ url }) => url.includes('pgtopup/begin'))).toHaveLength(1);
   });
+
+  test('that was left before it began opens no bank over another page', async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await user.steer({ match: 'pgtopup/begin', delay: 1500 });
+    await openAt(page, '/tabs/wallet/recharge');
+    const begun = page.waitForResponse((response) => response.url().includes('pgtopup/begin'));
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page).toHaveURL(/tabs\/home/);
+    await begun;
+    await page.getByRole('button', { name: 'Add Money' }).first().click();
+    await page.getByRole('button', { name: 'Pay Now' }).click(); // no question: nothing was paid
+    await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+  });
 });

@@ -114,10 +114,15 @@ export class FastagRechargePage {
   private async changeFasTag(billerId: Id): Promise<void> {
     const vehicleId = this.bill()?.vehicleId ?? this.id;
     const asked = this.fastagService.changeFasTagService({ vehicleId, billerId });
-    const reply = await this.commonService.attempt(asked, 'fastag');
-    if (!reply) return;
-    this.bill.set(reply.data);
-    await this.commonService.simpleToast('FasTag provider changed successfully');
+    const changed = await this.commonService.change(asked, 'fastag');
+    if (changed.state === 'refused') return;
+    const bill = changed.state === 'done' ? changed.reply.data : undefined;
+    if (bill) {
+      this.bill.set(bill);
+      return this.commonService.simpleToast('FasTag provider changed successfully');
+    }
+    this.billDetails.clear(); // the former bank's bill must not be paid
+    if (changed.here) await this.billDetails.load();
   }
 
   protected readonly pay = (): Promise<void> => this.makePaymentApi();

@@ -51,10 +51,7 @@ export class ResponsePage {
       this.txnId.set(this.router.parseUrl(this.router.url).queryParamMap.get('txnId') ?? '');
       return this.getStatus();
     });
-    inject(DestroyRef).onDestroy(() => {
-      this.txnId.set(''); // an outcome that nobody sees stays to be asked for
-      this.stay();
-    });
+    inject(DestroyRef).onDestroy(() => this.stay());
   }
 
   protected readonly goBack = (): void => {
@@ -67,16 +64,12 @@ export class ResponsePage {
     this.txnStatus.set('pending');
     const txnId = this.txnId();
     if (!txnId) return;
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(this.virtualWalletService.getStatus(txnId));
-    if (txnId !== this.txnId()) return;
+    if (!here() || txnId !== this.txnId()) return; // an outcome that nobody sees stays to be asked for
     const word = answer.ok ? answer.reply.message : undefined;
     this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : 'unknown');
     if (this.final()) openPayment.settle(txnId);
-    if (word === 'SUCCESS') this.stay = onceSeen(STEP, () => this.leave());
-  }
-
-  /** The user may be on another page by now. */
-  private leave(): void {
-    if (this.router.url.startsWith('/tabs/virtual-wallet/response-upi')) this.goBack();
+    if (word === 'SUCCESS') this.stay = onceSeen(STEP, () => here() && this.goBack());
   }
 }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
 import { type Observable, of, Subject, throwError } from 'rxjs';
 import { openPayment } from '../../services/core/open-payment';
 import { sessionStore } from '../../services/core/session-store';
@@ -19,7 +20,12 @@ describe('upiPayment', () => {
     ended.mockReset();
     sessionStore.set('mobNo', '9000000001');
     keep('U1');
-    TestBed.configureTestingModule({ providers: [{ provide: VirtualWalletService, useValue: { getStatus } }] });
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([{ path: 'elsewhere', children: [] }]),
+        { provide: VirtualWalletService, useValue: { getStatus } },
+      ],
+    });
   });
   afterEach(() => {
     vi.useRealTimers();
@@ -92,6 +98,16 @@ describe('upiPayment', () => {
     expect(ended).not.toHaveBeenCalled();
     await seconds(2);
     expect(ended).toHaveBeenCalledExactlyOnceWith(true);
+  });
+
+  it('asks nothing more for who has gone to another page, and keeps the payment', async () => {
+    getStatus.mockReturnValue(told('PENDING'));
+    const payment = begin();
+    await seconds(1);
+    await TestBed.inject(Router).navigateByUrl('/elsewhere');
+    getStatus.mockReturnValue(told('SUCCESS'));
+    await seconds(60);
+    expect([payment.txnStatus(), getStatus.mock.calls.length, openPayment.get()?.txn_id]).toEqual(['PENDING', 1, 'U1']);
   });
 
   it('drops what belongs to an earlier payment', async () => {

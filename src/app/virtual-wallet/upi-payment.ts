@@ -12,7 +12,10 @@ const TIME_LIMIT = 3;
 /** "closed": no outcome in time. The payment may still arrive, so its id is kept and the user is not to pay again. */
 type TxnStatus = 'initiated' | 'PENDING' | 'success' | 'failed' | 'closed';
 
-/** What becomes of a payment at a UPI app. For a page's construction; `ended` runs some time after success or failure. */
+/**
+ * What becomes of a payment at a UPI app. For a page's construction. `ended` runs some time after success or failure; who
+ * leaves the page ends it all.
+ */
 export function upiPayment(ended: (paid: boolean) => unknown) {
   const commonService = inject(CommonService);
   const virtualWalletService = inject(VirtualWalletService);
@@ -31,20 +34,21 @@ export function upiPayment(ended: (paid: boolean) => unknown) {
 
   async function getStatus(handedOver: OpenPayment): Promise<void> {
     const run = attempt;
+    const here = commonService.visit();
     const { txn_id, begun } = handedOver;
     const answer = await commonService.request(virtualWalletService.getStatus(txn_id));
-    if (run !== attempt) return;
+    if (run !== attempt || !here()) return;
     const payment = answer.ok ? answer.reply.data : undefined;
     if (payment?.txnStatus === 'SUCCESS' || payment?.txnStatus === 'FAILED') {
       const paid = payment.txnStatus === 'SUCCESS';
       openPayment.settle(txn_id);
       remarks.set((paid && payment.parentWalletSuccessful === false && payment.remarks) || '');
       txnStatus.set(paid ? 'success' : 'failed');
-      callOff = onceSeen(STEP, () => ended(paid));
+      callOff = onceSeen(STEP, () => here() && ended(paid));
     } else if (Math.round((Date.now() - begun) / 60_000) >= TIME_LIMIT) {
       txnStatus.set('closed');
     } else {
-      const timer = setTimeout(() => getStatus(handedOver), STEP);
+      const timer = setTimeout(() => here() && getStatus(handedOver), STEP);
       callOff = () => clearTimeout(timer);
     }
   }

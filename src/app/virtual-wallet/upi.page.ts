@@ -1,5 +1,4 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -51,9 +50,8 @@ export class UpiPage {
   private readonly virtualWalletService = inject(VirtualWalletService);
   private readonly upiApps = inject(UpiApps);
   private readonly nav = inject(NavController);
-  private readonly router = inject(Router);
 
-  protected readonly payment = upiPayment((paid) => this.finish(paid));
+  protected readonly payment = upiPayment((paid) => (paid ? this.goBack() : this.payment.reset()));
   protected readonly txnAmount = signal<string | number>('');
   protected readonly payable = computed(() => {
     const amount = String(this.txnAmount());
@@ -119,10 +117,11 @@ export class UpiPage {
 
   protected readonly next = async (): Promise<void> => {
     if (!(await this.payments.mayPay())) return this.followOpen();
+    const here = this.commonService.visit();
     const amount = this.txnAmount();
     const apps = await this.upiApps.toChoose();
     const reply = await this.commonService.attempt(this.virtualWalletService.getUrl(amount));
-    if (!reply) return;
+    if (!reply || !here()) return;
     const { qrString, txnId } = reply.data ?? {};
     if (!qrString || !txnId) return this.commonService.errorToast(NOT_STARTED);
     this.link = { qrString, txn_id: txnId, amount };
@@ -151,11 +150,6 @@ export class UpiPage {
   private followOpen(): void {
     const open = openPayment.get();
     if (open?.result === PAGE) this.payment.follow(open);
-    else this.payment.reset();
-  }
-
-  private finish(paid: boolean): void {
-    if (paid && this.router.url.startsWith(PAGE)) this.goBack();
     else this.payment.reset();
   }
 }

@@ -2,13 +2,14 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
-import { of, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { OutsidePage, type Visit } from '../../platform/outside-page';
 import { CONSTANTS } from '../constants';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
 import { openPayment } from './open-payment';
+import { Visits } from './page-life';
 import { type BankPayment, PaymentHandOff } from './payment-hand-off';
 import { emptySession } from './session';
 import { sessionStore } from './session-store';
@@ -31,8 +32,10 @@ describe('PaymentHandOff on a phone', () => {
   const ask = vi.fn<Feedback['ask']>();
   let bank: Visit;
   let payments: PaymentHandOff;
+  let here: boolean;
 
   beforeEach(() => {
+    here = true;
     vi.useFakeTimers();
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
     for (const mock of [opened, close, routeToPage, ask]) mock.mockReset();
@@ -48,6 +51,7 @@ describe('PaymentHandOff on a phone', () => {
         { provide: OutsidePage, useValue: { open, close } },
         { provide: HandOff, useValue: { routeToPage } },
         { provide: Router, useValue: { url: '/tabs/wallet/recharge' } },
+        { provide: Visits, useValue: { visit: () => () => here } },
         { provide: Feedback, useValue: { errorToast: async (text: string) => void told.push(text), ask } },
       ],
     });
@@ -143,6 +147,16 @@ describe('PaymentHandOff on a phone', () => {
   ])('opens nothing when the beginning %s, and says so', async (_, reply, refused) => {
     expect(await payments.pay({ ...payment, begin: () => reply })).toBe(refused);
     expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([1, 0, undefined]);
+  });
+
+  it('opens nothing for who has left the page before the payment began', async () => {
+    const reply = new Subject<{ data: typeof begun }>();
+    const paid = payments.pay({ ...payment, begin: () => reply });
+    await settled();
+    here = false;
+    reply.next({ data: begun });
+    await paid;
+    expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([0, 0, undefined]);
   });
 
   it('forgets a payment whose page never opened', async () => {

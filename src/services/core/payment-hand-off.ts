@@ -14,6 +14,7 @@ import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
 import { openPayment, type ResultPage } from './open-payment';
+import { Visits } from './page-life';
 import { sessionStore } from './session-store';
 
 /** What differs between the screens that pay at the bank's page. */
@@ -56,6 +57,7 @@ export class PaymentHandOff {
   private readonly feedback = inject(Feedback);
   private readonly handOff = inject(HandOff);
   private readonly router = inject(Router);
+  private readonly visits = inject(Visits);
 
   /** Whether the user wants to pay although the outcome of the last payment is open; if not, its result page opens. */
   async mayPay(): Promise<boolean> {
@@ -85,7 +87,9 @@ export class PaymentHandOff {
     givesUp,
   }: BankPayment): Promise<boolean> {
     if (!(await this.mayPay())) return false;
+    const here = this.visits.visit();
     const answer = await request(begin(), { loader });
+    if (!here()) return false; // who has left the page does not want to pay any more
     if (!answer.ok) {
       void this.feedback.errorToast(answer.text);
       return answer.refused;

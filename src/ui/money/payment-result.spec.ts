@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { openPayment } from '../../services/core/open-payment';
+import { Visits } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import { paymentResult } from './payment-result';
@@ -10,13 +11,21 @@ const MINUTE = 60_000;
 describe('paymentResult', () => {
   const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome; payment?: string; sure?: boolean }>>();
 
+  let here: boolean;
+
   function open(data: object = {}) {
     const route = { snapshot: { queryParams: { data: JSON.stringify(data) } } };
-    TestBed.configureTestingModule({ providers: [{ provide: ActivatedRoute, useValue: route }] });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ActivatedRoute, useValue: route },
+        { provide: Visits, useValue: { visit: () => () => here } },
+      ],
+    });
     return TestBed.runInInjectionContext(() => paymentResult<string>({ ask, texts: (heading) => ({ heading }) }));
   }
 
   beforeEach(() => {
+    here = true;
     localStorage.clear();
     history.replaceState(null, '');
     sessionStore.set('authToken', 'Bearer 1');
@@ -56,7 +65,7 @@ describe('paymentResult', () => {
   it('keeps an outcome that came after the user had left', async () => {
     ask.mockResolvedValue({ outcome: 'paid' });
     const loaded = open().load();
-    TestBed.resetTestingModule();
+    here = false;
     await loaded;
     expect(openPayment.get()?.txn_id).toBe('PG1');
     expect(history.state).toBeNull();

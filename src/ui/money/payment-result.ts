@@ -1,8 +1,9 @@
-import { computed, DestroyRef, inject, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { CONSTANTS } from '../../services/constants';
 import type { Amount } from '../../services/core/amounts';
 import { routeData } from '../../services/core/hand-off';
 import { openPayment, type OpenPayment } from '../../services/core/open-payment';
+import { Visits } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import type { Result } from '../page/result.component';
@@ -63,10 +64,10 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
   const { left } = routeData<{ left: boolean }>();
   const learned = signal<Learned<Payment>>({ txnState: 'pending' });
   const signedOut = signal(false);
-  let seen = true;
-  inject(DestroyRef).onDestroy(() => (seen = false));
+  const visits = inject(Visits);
 
   async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned<Payment>> {
+    const here = visits.visit();
     const { outcome, payment: PGTransaction, sure } = await ask(txn_id);
     // Who left the bank's page early may have paid: for a while a "no" only means that the bank has not reported yet.
     const early = left && !sure && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
@@ -74,7 +75,7 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
 
     const told = { txnState: STATES[outcome], txn_id, amount, PGTransaction };
     // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
-    if (seen && outcome !== 'unknown') {
+    if (here() && outcome !== 'unknown') {
       openPayment.settle(txn_id);
       history.replaceState({ ...history.state, learned: told }, '');
     }
