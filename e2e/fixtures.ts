@@ -92,8 +92,26 @@ function onlyWhatIsShown(page: Page): Page {
   return page;
 }
 
+/** Requests that failed and errors that nobody caught, as they come. */
+function faultsOf(page: Page): string[] {
+  const faults: string[] = [];
+  const short = (url: string) => url.replace(clientOrigin, '').replace(backendOrigin, '').slice(0, 80);
+  page.on('pageerror', ({ message }) => faults.push(message.slice(0, 120)));
+  page.on('requestfailed', (request) => faults.push(`${request.failure()?.errorText} ${short(request.url())}`));
+  page.on('response', (reply) => {
+    if (!reply.ok() && reply.status() >= 400) faults.push(`${reply.status()} ${short(reply.url())}`);
+  });
+  return faults;
+}
+
 export const test = base.extend<Fixtures>({
-  page: ({ page }, use) => use(onlyWhatIsShown(page)),
+  page: async ({ page }, use, info) => {
+    const faults = faultsOf(page);
+    await use(onlyWhatIsShown(page));
+    if (info.status === info.expectedStatus) return;
+    const lines = [`at ${page.url().replace(clientOrigin, '')}`, ...faults.slice(-4)];
+    await info.attach('where it ended, and what had gone wrong', { body: lines.join('\n'), contentType: 'text/plain' });
+  },
   context: async ({ context }, use) => {
     await context.addInitScript(() => {
       Object.assign(window, { Ionic: { config: { animated: false } } });

@@ -4,15 +4,18 @@ import { globSync, statSync, utimesSync } from 'node:fs';
 
 const BUILT = 'dist/e2e/index.html';
 
-const run = (...words: string[]): number => spawnSync(process.execPath, words, { stdio: 'inherit' }).status ?? 1;
+function run(output: 'inherit' | 'ignore', ...words: string[]): number {
+  return spawnSync(process.execPath, words, { stdio: ['inherit', output, 'inherit'] }).status ?? 1;
+}
 
 const changedAt = (file: string): number => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 const sources = globSync(['src/**', 'public/**', '*.json']).filter((file) => !file.endsWith('.spec.ts'));
 
 if (sources.some((file) => changedAt(file) > changedAt(BUILT))) {
   const begun = new Date();
-  const status = run('node_modules/@angular/cli/bin/ng.js', 'build', '-c', 'production,e2e');
+  console.log('The client has changed and is built first.');
+  const status = run('ignore', 'node_modules/@angular/cli/bin/ng.js', 'build', '-c', 'production,e2e');
   if (status) process.exit(status);
   utimesSync(BUILT, begun, begun); // what is changed during a build may not be in it
 }
-process.exitCode = run('node_modules/@playwright/test/cli.js', 'test', ...process.argv.slice(2));
+process.exitCode = run('inherit', 'node_modules/@playwright/test/cli.js', 'test', ...process.argv.slice(2));
