@@ -1,4 +1,5 @@
 import './account.ts';
+import './auto-recharge.ts';
 import './cards.ts';
 import './challans.ts';
 import './content.ts';
@@ -21,6 +22,7 @@ import './payments.ts';
 import './self-onboarding.ts';
 import './sign-in.ts';
 import './sign-up.ts';
+import './toll-and-challans.ts';
 import './trips.ts';
 import './vehicle-changes.ts';
 import './vehicles.ts';

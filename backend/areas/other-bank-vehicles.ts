@@ -2,19 +2,25 @@ import { perFleet } from '../fleet.ts';
 import { randomFor } from '../random.ts';
 import { Refusal, successReply } from '../replies.ts';
 import { pageOf, route } from '../router.ts';
+import { autoRechargeOf } from './auto-recharge.ts';
 import { documentEntry } from './documents.ts';
 import { vehiclesOf } from './vehicles.ts';
 
 /** The stand-in keeps no tags of other banks apart: every vehicle is listed here too, under its number as its id. */
-route('GET', '/talesoapp/vehicles', ({ fleet, query }) => {
-  const found = vehiclesOf(fleet).filter(({ vrn }) => vrn.includes((query['vehicleNumber'] ?? '').toUpperCase()));
-  const vehicleList = pageOf(found, query).map(({ vrn, chassisNo, tagClass, commercial }) => ({
+route('GET', '/talesoapp/vehicles', ({ fleet, query, origin }) => {
+  const { vehicleNumber = '', thresholdConfiguredVehicles: configured } = query;
+  const found = vehiclesOf(fleet)
+    .filter(({ vrn }) => vrn.includes(vehicleNumber.toUpperCase()))
+    .map((vehicle) => ({ ...vehicle, ...autoRechargeOf(fleet, vehicle, origin) }))
+    .filter(({ thresholdConfigured }) => !configured || String(thresholdConfigured) === configured);
+  const vehicleList = pageOf(found, query).map(({ vrn, chassisNo, tagClass, commercial, columns }) => ({
     vehicleId: vrn,
     vehicleNumber: vrn,
     vehicleClass: tagClass.split(' ')[0],
     commercialVehicleFlag: commercial === 'Yes',
     engineNumber: `${randomFor(vrn).letters(4)}${randomFor(vrn).digits(8)}`,
     chassisNumber: chassisNo,
+    ...columns,
   }));
   return successReply({ vehicleList, vehicleCount: found.length });
 });

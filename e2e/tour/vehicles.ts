@@ -10,7 +10,7 @@ const at = '/tabs/vehicle';
 export const stops: Stop[] = [
   { screen: 'app-tab3', as: 'customer', at },
   { screen: 'app-vehicle-card app-pairs', as: 'customer', at, steps: [loaded, openFirst] },
-  { screen: 'app-threshold-form', as: 'customer', at, steps: [openFirst, press('Low Balance')] },
+  { screen: 'app-threshold-form .tray', as: 'customer', at, steps: [openFirst, press('Low Balance')] },
   { screen: 'app-vehicle-attachment', as: 'customer', at, steps: [openFirst, press('Upload')] },
   { screen: 'app-transaction-details', as: 'customer', at, steps: [openFirst, press('Transaction Details')] },
   { screen: 'app-add-vehicle', as: 'customer', at: '/tabs/vehicle/add-vehicle' },

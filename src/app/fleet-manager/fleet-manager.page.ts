@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -9,20 +9,25 @@ import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
-import { report } from '../../services/core/report-runner';
-import { sessionStore } from '../../services/core/session-store';
 import type { FleetVehicleRow } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
-import { filterState } from '../../ui/lists/filter-state';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { type PagedList, pagedList } from '../../ui/lists/paged-list';
 import type { Pair } from '../../ui/page/pairs.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { BulkLinkComponent } from '../../ui/vehicles/bulk-link.component';
 import { tagStatusHue } from '../../ui/vehicles/tag-status';
-import type { ListedVehicle, VehicleAction, VehicleNote } from '../../ui/vehicles/vehicle-card.component';
-import { VehicleDesk } from '../../ui/vehicles/vehicle-desk';
+import { ThresholdDesk } from '../../ui/vehicles/threshold-desk';
+import { ThresholdFormComponent } from '../../ui/vehicles/threshold-form.component';
+import {
+  type ListedVehicle,
+  type VehicleAction,
+  VehicleCardComponent,
+  type VehicleNote,
+} from '../../ui/vehicles/vehicle-card.component';
 import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
+import { VehicleLookups } from '../../ui/vehicles/vehicle-lookups';
+import { vehicleSearch } from '../../ui/vehicles/vehicle-search';
 
 const HERE = '/tabs/fleet-manager-vehicle';
 
@@ -46,36 +51,39 @@ const fleetVehicle = (row: FleetVehicleRow): FleetVehicle => ({
   selector: 'app-fleet-manager',
   imports: [
     ActionDirective,
+    BulkLinkComponent,
     IonButton,
     IonButtons,
     IonContent,
     IonIcon,
     PageHeaderComponent,
     RefresherComponent,
+    ThresholdFormComponent,
+    VehicleCardComponent,
     VehicleListComponent,
   ],
-  providers: [VehicleDesk],
+  providers: [ThresholdDesk],
   template: `
     <app-page-header heading="My Vehicles" back="/tabs/home" />
     <ion-content>
       <app-refresher [refresh]="doRefresh" />
-      <app-vehicle-list
-        [path]="here"
-        [list]="list"
-        [chips]="chips()"
-        [vrn]="filter.applied().vrn"
-        [noteOf]="creationNote"
-        [details]="details"
-        [actions]="actions"
-        (searched)="search($event)"
-        (opened)="lookUp($event)"
-        (reload)="doRefresh()"
-      >
+      <app-vehicle-list [vehicles]="vehicles" (typed)="desk.closeLowBalModel()">
+        <app-bulk-link [path]="here" />
         <ion-buttons>
           <ion-button aria-label="Download" [appAction]="downloadReport">
             <ion-icon slot="icon-only" name="download-outline" aria-hidden="true" />
           </ion-button>
         </ion-buttons>
+        @for (vehicle of vehicles.list.rows(); track vehicle.vrn) {
+          <app-vehicle-card
+            [vehicle]="vehicle"
+            [noteOf]="creationNote"
+            [details]="details"
+            [actions]="actions"
+            (toggled)="toggle(vehicle, $event)"
+          />
+        }
+        <app-threshold-form />
       </app-vehicle-list>
     </ion-content>
   `,
@@ -84,31 +92,29 @@ const fleetVehicle = (row: FleetVehicleRow): FleetVehicle => ({
 export class FleetManagerPage {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
-  private readonly desk = inject(VehicleDesk);
+  private readonly lookups = inject(VehicleLookups);
+  protected readonly desk = inject(ThresholdDesk);
 
   protected readonly here = HERE;
-  protected readonly filter = filterState({ vrn: '' }, () => {
-    this.issuerTags.set(new Map());
-    void this.vehicles.restart();
-  });
-  private readonly vehicles = pagedList({
-    ask: () => this.vehicleService.getFleetVehicleList({ vehicleNo: this.filter.applied().vrn }),
+  private readonly found = vehicleSearch({
+    ask: ({ vehicleNumber }) => this.vehicleService.getFleetVehicleList({ vehicleNo: vehicleNumber }),
     rows: ({ data }) => this.read(data?.fleetVehicleResponse ?? []),
     last: () => true,
   });
-  /** The bank's word on the tags of the vehicles that were opened: newer than the list's, and with their ids. */
-  private readonly issuerTags = signal<ReadonlyMap<string, Pick<FleetVehicle, 'status' | 'tagId'>>>(new Map());
-  protected readonly list: PagedList<FleetVehicle> = {
-    ...this.vehicles,
-    rows: computed(() =>
-      this.vehicles.rows()?.map((vehicle) => ({ ...vehicle, ...this.issuerTags().get(vehicle.vrn) })),
-    ),
+
+  /** Every vehicle, newly read. */
+  protected readonly doRefresh = () => {
+    this.desk.startOver();
+    this.lookups.refresh();
+    return this.found.refresh();
   };
-  protected readonly chips = computed(() => this.filter.chips([this.filter.applied().vrn, 'vrn']));
+
+  protected readonly vehicles = { ...this.found, refresh: this.doRefresh };
 
   constructor() {
     addIcons({ downloadOutline });
-    onEnter(() => (this.list.rows() && this.desk.isBackFromVehicle()) || this.doRefresh());
+    // Who only looked at one vehicle finds the place in the list again.
+    onEnter((from = '') => from.endsWith('/transaction-details') || this.doRefresh());
   }
 
   protected readonly creationNote = ({ created }: FleetVehicle): VehicleNote => ({
@@ -129,56 +135,46 @@ export class FleetManagerPage {
   };
 
   protected readonly actions = (vehicle: FleetVehicle): VehicleAction[] => {
-    const { status, tagId } = vehicle;
-    const [text, icon] = status === 'Active' ? ['Suspend', 'pause-circle-outline'] : ['Active', 'play-circle-outline'];
+    const active = vehicle.status === 'Active';
     return [
-      ...(status === 'Active' ? [this.desk.lowBalance(vehicle)] : []),
-      ...(tagId ? [{ text, icon, run: () => this.suspendUnsuspend(vehicle, tagId) }] : []),
+      ...(active ? [this.desk.lowBalance(vehicle)] : []),
+      ...this.desk.changeTag(vehicle, {
+        back: 'Unsuspend',
+        send: (tag_id) =>
+          this.vehicleService.suspendUnsuspendVehicle({ tag_id, action: active ? 'SUSPEND' : 'UNSUSPEND' }),
+        sent: (sure) => {
+          // If the bank cannot be asked now, what was done stands all the same.
+          if (sure) this.keepTag(vehicle.vrn, { status: active ? 'Suspend' : 'Active', tagId: vehicle.tagId });
+          return this.getStatus(vehicle);
+        },
+      }),
       this.desk.ledger(vehicle, HERE),
     ];
   };
 
-  protected search(vrn: string): void {
-    this.filter.draft.set({ vrn });
-    this.filter.apply();
+  protected async toggle(vehicle: FleetVehicle, open: boolean): Promise<void> {
+    const [, problem] = await Promise.all([this.desk.toggle(vehicle, open), open ? this.getStatus(vehicle) : '']);
+    if (problem) await this.commonService.errorToast(problem);
   }
 
-  protected async lookUp({ vrn }: FleetVehicle): Promise<void> {
-    await Promise.all([this.desk.getLowBalance(vrn), this.getStatus(vrn)]);
-  }
-
-  protected readonly downloadReport = async (): Promise<void> => {
-    const user = sessionStore.get('prepaidCardUserId');
-    const asked = report({
-      name: 'consolidated_vehicle_threshold_report',
-      params: { fleet_participant_id: user, fleet_manager_id: user },
-      format: 'csv',
-    });
-    const reply = await this.commonService.attempt(this.vehicleService.downloadConsolidationService(asked));
-    if (reply) await this.vehicleService.downloadReport(reply, 'consolidated_report');
-  };
-
-  protected readonly doRefresh = (): void => {
-    this.desk.startOver();
-    this.filter.clear();
-  };
+  protected readonly downloadReport = (): Promise<void> =>
+    this.desk.downloadReport('consolidated_vehicle_threshold_report', 'fleet_participant_id', 'fleet_manager_id');
 
   private read(rows: FleetVehicleRow[]): FleetVehicle[] {
-    if (!this.chips().length) this.desk.keepVehicles(rows, ({ vehicleNumber }) => vehicleNumber);
+    if (!this.found.vrn()) this.lookups.keepVehicles(rows, ({ vehicleNumber }) => vehicleNumber);
     return rows.map(fleetVehicle);
   }
 
-  private async getStatus(vrn: string): Promise<void> {
+  /** Asks the bank for a vehicle's tag: its word is newer than the list's, and brings the tag's id. Gives what went wrong. */
+  private async getStatus({ vrn }: FleetVehicle): Promise<string> {
     const answer = await this.commonService.request(this.vehicleService.getStatusService(vrn));
-    if (!answer.ok) return this.commonService.errorToast(answer.text);
+    if (!answer.ok) return answer.text;
     const { tag_status, tag_id } = answer.reply.data;
-    this.issuerTags.update((known) => new Map(known).set(vrn, { status: tag_status ?? '', tagId: tag_id }));
+    this.keepTag(vrn, { status: tag_status ?? '', tagId: tag_id });
+    return '';
   }
 
-  private async suspendUnsuspend(vehicle: FleetVehicle, tag_id: string): Promise<void> {
-    const changed = await this.desk.changeTag(vehicle, 'Unsuspend', (active) =>
-      this.vehicleService.suspendUnsuspendVehicle({ tag_id, action: active ? 'SUSPEND' : 'UNSUSPEND' }),
-    );
-    if (changed) await Promise.all([this.vehicles.refresh(), this.getStatus(vehicle.vrn)]);
+  private keepTag(vrn: string, tag: Pick<FleetVehicle, 'status' | 'tagId'>): void {
+    this.found.list.update((vehicle) => (vehicle.vrn === vrn ? { ...vehicle, ...tag } : vehicle));
   }
 }

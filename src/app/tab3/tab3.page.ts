@@ -12,8 +12,6 @@ import type { AttachmentChoice } from '../../ui/documents/attachment-form.compon
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
-import { report } from '../../services/core/report-runner';
-import { sessionStore } from '../../services/core/session-store';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
@@ -26,9 +24,13 @@ import type { Pair } from '../../ui/page/pairs.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { TrayComponent } from '../../ui/page/tray.component';
-import type { VehicleAction } from '../../ui/vehicles/vehicle-card.component';
-import { VehicleDesk } from '../../ui/vehicles/vehicle-desk';
+import { BulkLinkComponent } from '../../ui/vehicles/bulk-link.component';
+import { ThresholdDesk } from '../../ui/vehicles/threshold-desk';
+import { ThresholdFormComponent } from '../../ui/vehicles/threshold-form.component';
+import { type VehicleAction, VehicleCardComponent } from '../../ui/vehicles/vehicle-card.component';
 import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
+import { VehicleLookups } from '../../ui/vehicles/vehicle-lookups';
+import type { VehicleSearch } from '../../ui/vehicles/vehicle-search';
 import { type CustomerVehicle, customerVehicle, statusNote } from './customer-vehicle';
 import { getName, getTagStatus, tagStatusList } from './tag-statuses';
 
@@ -46,6 +48,7 @@ interface VehicleFilter {
   selector: 'app-tab3',
   imports: [
     ActionDirective,
+    BulkLinkComponent,
     IonButton,
     IonButtons,
     IonContent,
@@ -56,10 +59,12 @@ interface VehicleFilter {
     PickerFieldComponent,
     RefresherComponent,
     RouterLink,
+    ThresholdFormComponent,
     TrayComponent,
+    VehicleCardComponent,
     VehicleListComponent,
   ],
-  providers: [VehicleDesk],
+  providers: [ThresholdDesk],
   templateUrl: './tab3.page.html',
   styles: `
     app-tray ion-button {
@@ -73,11 +78,12 @@ export class Tab3Page {
   private readonly modals = inject(Modals);
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
-  protected readonly desk = inject(VehicleDesk);
+  private readonly lookups = inject(VehicleLookups);
+  protected readonly desk = inject<ThresholdDesk<'filter' | 'report'>>(ThresholdDesk);
 
   protected readonly here = HERE;
   protected readonly filter = filterState<VehicleFilter>({ status: '', vrn: '' }, () => void this.list.restart());
-  protected readonly list = pagedList({
+  private readonly list = pagedList({
     ask: (pageNo) => {
       const { status, vrn } = this.filter.applied();
       return this.vehicleService.getVehicleList({ tagStatus: status, vehicleNumber: vrn, pageNo });
@@ -86,7 +92,7 @@ export class Tab3Page {
     size: 10,
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
-  protected readonly chips = computed(() => {
+  private readonly chips = computed(() => {
     const { status, vrn } = this.filter.applied();
     return this.filter.chips([vrn, 'vrn'], [getName(status), 'status']);
   });
@@ -95,9 +101,26 @@ export class Tab3Page {
   /** The report chosen in the tray. */
   protected readonly type = signal('');
 
+  /** Every vehicle, newly read. */
+  protected readonly doRefresh = (): void => {
+    this.startOver();
+    this.filter.clear();
+  };
+
+  protected readonly vehicles: VehicleSearch<CustomerVehicle> = {
+    list: this.list,
+    chips: this.chips,
+    vrn: computed(() => this.filter.applied().vrn),
+    search: (vrn) => {
+      this.filter.draft.set({ ...this.filter.applied(), vrn });
+      this.filter.apply();
+    },
+    refresh: this.doRefresh,
+  };
+
   constructor() {
     addIcons({ addOutline, downloadOutline, optionsOutline });
-    onEnter(() => this.enter());
+    onEnter((from) => this.enter(from));
   }
 
   protected readonly statusNote = statusNote;
@@ -116,24 +139,22 @@ export class Tab3Page {
   };
 
   protected readonly actions = (vehicle: CustomerVehicle): VehicleAction[] => {
-    const { status, tagId } = vehicle;
+    const { status } = vehicle;
     const kycPending = status === 'KYC Pending';
     const untagged = kycPending || status === 'Tag allocation pending';
-    const [text, icon] = status === 'Active' ? ['Suspend', 'pause-circle-outline'] : ['Active', 'play-circle-outline'];
     return [
       { text: 'View', icon: 'eye-outline', run: () => this.viewDocuments(vehicle) },
       { text: 'Upload', icon: 'cloud-upload-outline', run: () => this.uploadDocument(vehicle) },
       ...(untagged ? [] : [this.desk.lowBalance(vehicle)]),
       ...(kycPending ? [{ text: 'Delete', icon: 'trash-outline', run: () => this.confirmDelete(vehicle) }] : []),
-      ...(tagId ? [{ text, icon, run: () => this.activeSuspend(vehicle, tagId) }] : []),
+      ...this.desk.changeTag(vehicle, {
+        back: 'Active',
+        send: (tag_id) => this.vehicleService.suspendVehicle({ tag_id, tag_status: status }),
+        sent: () => (this.chips().length ? this.filter.clear() : this.list.reload()), // the open card shows the new status
+      }),
       this.desk.ledger(vehicle, HERE),
     ];
   };
-
-  protected search(vrn: string): void {
-    this.filter.draft.set({ ...this.filter.applied(), vrn });
-    this.filter.apply();
-  }
 
   protected openFilter(): void {
     this.filter.edit();
@@ -156,31 +177,21 @@ export class Tab3Page {
 
   protected readonly shareCSV = async (): Promise<void> => {
     this.desk.tray.set('');
-    const byStatus = this.type() === STATUS_REPORT;
-    const reply = await this.commonService.attempt(
-      byStatus
-        ? this.vehicleService.downloadList(this.filter.applied().status)
-        : this.vehicleService.downloadConsolidationService(
-            report({
-              name: 'corporate_consolidated_vehicle_threshold_report',
-              params: { owner_id: sessionStore.get('prepaidCardUserId') },
-              format: 'csv',
-            }),
-          ),
-    );
-    if (reply)
-      await this.vehicleService.downloadReport(reply, byStatus ? 'vehicle_status_report' : 'consolidated_report');
+    if (this.type() !== STATUS_REPORT)
+      return this.desk.downloadReport('corporate_consolidated_vehicle_threshold_report', 'owner_id');
+    const reply = await this.commonService.attempt(this.vehicleService.downloadList(this.filter.applied().status));
+    if (reply) await this.vehicleService.downloadReport(reply, 'vehicle_status_report');
   };
 
-  /** Every vehicle, newly read. */
-  protected readonly doRefresh = (): void => {
+  private startOver(): void {
     this.desk.startOver();
-    this.filter.clear();
-  };
+    this.lookups.refresh();
+  }
 
-  private enter(): void {
-    if (this.list.rows() && this.desk.isBackFromVehicle()) return;
-    this.desk.startOver();
+  private enter(from = ''): void {
+    // Who only looked at one vehicle finds the place in the list again.
+    if (/\/(transaction-details|document-list)$/.test(from)) return;
+    this.startOver();
     this.filter.draft.set({ status: this.askedStatus() ?? this.filter.applied().status, vrn: '' });
     this.filter.apply();
   }
@@ -197,7 +208,7 @@ export class Tab3Page {
   }
 
   private read(rows: TagVehicleRow[], page: number): CustomerVehicle[] {
-    if (!this.chips().length && !page) this.desk.keepVehicles(rows, ({ vrn }) => vrn);
+    if (!this.chips().length && !page) this.lookups.keepVehicles(rows, ({ vrn }) => vrn);
     return rows.map(customerVehicle);
   }
 
@@ -215,14 +226,6 @@ export class Tab3Page {
     await this.list.reload();
   }
 
-  private async activeSuspend(vehicle: CustomerVehicle, tag_id: string): Promise<void> {
-    const tag = { tag_id, tag_status: vehicle.status };
-    const changed = await this.desk.changeTag(vehicle, 'Active', () => this.vehicleService.suspendVehicle(tag));
-    if (!changed) return;
-    if (this.chips().length) this.filter.clear();
-    else await this.list.reload(); // the open card shows the new status
-  }
-
   private async confirmDelete({ vrn }: CustomerVehicle): Promise<void> {
     const agreed = await this.commonService.ask({
       header: 'Are you sure want to delete ?',
@@ -231,7 +234,7 @@ export class Tab3Page {
     });
     if (!agreed || !(await this.commonService.attempt(this.vehicleService.delVehicle(vrn)))) return;
     await this.commonService.simpleAlert('Success', 'Successfully deleted');
-    this.desk.startOver();
+    this.startOver();
     await this.list.reload();
   }
 }

@@ -8,15 +8,18 @@ export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
 
 /**
  * Runs `work` each time the page is shown. For a page's constructor: Ionic keeps pages alive, and its own event for this
- * does not fire inside the tab shell when the user returns from outside it.
+ * does not fire inside the tab shell when the user returns from outside it. `from`: the path of the page that was shown in
+ * between; the first time there is none.
  */
-export function onEnter(work: () => unknown): void {
+export function onEnter(work: (from?: string) => unknown): void {
   const router = inject(Router);
   let own: string | undefined;
+  let before: string | undefined;
   const shown = router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe((end) => {
     const path = pathOf(end.urlAfterRedirects);
     own ??= path;
-    if (path === own) work();
+    if (path === own) work(before);
+    before = path;
   });
   inject(DestroyRef).onDestroy(() => shown.unsubscribe());
 }

@@ -6,7 +6,7 @@ import type { SuccessReply } from '../../services/replies';
 import type { LowBalance } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ThresholdFormComponent } from './threshold-form.component';
-import { VehicleDesk } from './vehicle-desk';
+import { ThresholdDesk } from './threshold-desk';
 
 type Reply = SuccessReply<LowBalance>;
 
@@ -22,11 +22,11 @@ async function open() {
     setLowBalanceService: vi.fn(() => of({ success: false, data: null, message: 'The limit was refused' })),
   };
   TestBed.configureTestingModule({
-    providers: [VehicleDesk, provideRouter([]), { provide: VehicleService, useValue: vehicles }],
+    providers: [ThresholdDesk, provideRouter([]), { provide: VehicleService, useValue: vehicles }],
   });
   const errorToast = vi.spyOn(TestBed.inject(CommonService), 'errorToast').mockResolvedValue();
   const fixture = TestBed.createComponent(ThresholdFormComponent);
-  const desk = TestBed.inject(VehicleDesk);
+  const desk = TestBed.inject(ThresholdDesk);
   const page: HTMLElement = fixture.nativeElement;
   const field = () => page.querySelector('ion-input')!;
   const button = () => page.querySelector('ion-button')!;

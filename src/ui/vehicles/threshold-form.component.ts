@@ -7,14 +7,15 @@ import { numericOnly } from '../../services/core/validators';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../page/action.directive';
 import { ProblemDirective } from '../forms/problem.directive';
-import { VehicleDesk } from './vehicle-desk';
+import { TrayComponent } from '../page/tray.component';
+import { ThresholdDesk } from './threshold-desk';
 
 const LIMIT = 200_000;
 
-/** Sets the amount below which a vehicle goes under low balance. */
+/** The tray that sets the amount below which a vehicle goes under low balance. */
 @Component({
   selector: 'app-threshold-form',
-  imports: [ActionDirective, IonButton, IonInput, ProblemDirective],
+  imports: [ActionDirective, IonButton, IonInput, ProblemDirective, TrayComponent],
   styles: `
     p {
       margin: 0 0 12px;
@@ -26,32 +27,34 @@ const LIMIT = 200_000;
     }
   `,
   template: `
-    <p>
-      Define threshold limit of your vehicle <strong>{{ desk.lowBalVrn() }}</strong>
-    </p>
-    <ion-input
-      class="digits"
-      label="Enter balance"
-      labelPlacement="stacked"
-      inputmode="numeric"
-      helperText="Maximum limit is 2 lakhs INR"
-      [value]="amount()"
-      [appProblem]="amountErr()"
-      (ionInput)="amount.set($event.detail.value ?? '')"
-    >
-      <span slot="start" aria-hidden="true">₹</span>
-    </ion-input>
-    <p class="note">Please Note: Vehicle will go under low balance once breached this amount</p>
-    <ion-button expand="block" [disabled]="!amount() || !!amountErr()" [appAction]="setLowBalance">
-      Set Limit
-    </ion-button>
+    <app-tray name="threshold" heading="Low balance threshold" [(open)]="desk.tray">
+      <p>
+        Define threshold limit of your vehicle <strong>{{ desk.lowBalVrn() }}</strong>
+      </p>
+      <ion-input
+        class="digits"
+        label="Enter balance"
+        labelPlacement="stacked"
+        inputmode="numeric"
+        helperText="Maximum limit is 2 lakhs INR"
+        [value]="amount()"
+        [appProblem]="amountErr()"
+        (ionInput)="amount.set($event.detail.value ?? '')"
+      >
+        <span slot="start" aria-hidden="true">₹</span>
+      </ion-input>
+      <p class="note">Please Note: Vehicle will go under low balance once breached this amount</p>
+      <ion-button expand="block" [disabled]="!amount() || !!amountErr()" [appAction]="setLowBalance">
+        Set Limit
+      </ion-button>
+    </app-tray>
   `,
 })
 @Guarded('threshold-form.component')
 export class ThresholdFormComponent {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
-  protected readonly desk = inject(VehicleDesk);
+  protected readonly desk = inject(ThresholdDesk);
 
   /** The vehicle's own threshold, until the user types. */
   protected readonly amount = linkedSignal<{ opened: string; known: string }, string>({

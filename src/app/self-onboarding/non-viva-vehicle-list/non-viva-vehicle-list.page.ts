@@ -1,4 +1,4 @@
-import { Component, computed, inject, viewChild } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
@@ -13,16 +13,20 @@ import { onEnter, onHardwareBack } from '../../../services/core/page-life';
 import type { FastagVehicleRow } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { SETTINGS } from '../../../services/settings';
-import { filterState } from '../../../ui/lists/filter-state';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
-import { pagedList } from '../../../ui/lists/paged-list';
 import type { Pair } from '../../../ui/page/pairs.component';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
-import type { ListedVehicle, VehicleAction, VehicleNote } from '../../../ui/vehicles/vehicle-card.component';
-import { VehicleDesk } from '../../../ui/vehicles/vehicle-desk';
+import {
+  type ListedVehicle,
+  type VehicleAction,
+  VehicleCardComponent,
+  type VehicleNote,
+} from '../../../ui/vehicles/vehicle-card.component';
 import { VehicleListComponent } from '../../../ui/vehicles/vehicle-list.component';
-import { VehicleDocumentsComponent } from './vehicle-documents.component';
+import { VehicleLookups } from '../../../ui/vehicles/vehicle-lookups';
+import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';
+import { type DocumentTray, VehicleDocumentsComponent } from './vehicle-documents.component';
 
 type Vehicle = ListedVehicle & FastagVehicleRow;
 
@@ -34,7 +38,8 @@ const listed = (row: FastagVehicleRow): Vehicle => {
     plate: row.vehicleNumber,
     status: '',
     commercial,
-    ...(commercial ? { icon: 'truck-outline' } : { icon: 'car-outline', kind: 'Personal Vehicle' }),
+    about: commercial === false ? [{ text: 'Personal Vehicle' }] : undefined,
+    icon: commercial ? 'truck-outline' : 'car-outline',
   };
 };
 
@@ -49,28 +54,21 @@ const listed = (row: FastagVehicleRow): Vehicle => {
     PageHeaderComponent,
     RefresherComponent,
     RouterLink,
+    VehicleCardComponent,
     VehicleDocumentsComponent,
     VehicleListComponent,
   ],
-  providers: [VehicleDesk],
   template: `
     <app-page-header heading="My Vehicles" [back]="back" />
     <ion-content>
       <app-refresher [refresh]="doRefresh" />
-      <app-vehicle-list
-        label="Search by Vehicle Number"
-        [list]="list"
-        [chips]="chips()"
-        [vrn]="filter.applied().vrNo"
-        [noteOf]="vehicleClass"
-        [details]="details"
-        [actions]="actions"
-        (searched)="searchVehicle($event)"
-        (reload)="doRefresh()"
-      >
-        <app-vehicle-documents />
+      <app-vehicle-list label="Search by Vehicle Number" [vehicles]="vehicles">
+        @for (vehicle of vehicles.list.rows(); track vehicle.vehicleId) {
+          <app-vehicle-card [vehicle]="vehicle" [noteOf]="vehicleClass" [details]="details" [actions]="actions" />
+        }
+        <app-vehicle-documents [(tray)]="tray" />
       </app-vehicle-list>
-      @if (!desk.tray()) {
+      @if (!tray()) {
         <ion-fab slot="fixed" vertical="bottom" horizontal="end">
           <ion-fab-button aria-label="Add vehicle" routerLink="/fastag-vehicle-add">
             <ion-icon name="add-outline" aria-hidden="true" />
@@ -85,26 +83,33 @@ export class NonVivaVehicleListPage {
   private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
-  protected readonly desk = inject(VehicleDesk);
+  private readonly lookups = inject(VehicleLookups);
   private readonly documents = viewChild.required(VehicleDocumentsComponent);
 
-  protected readonly filter = filterState({ vrNo: '' }, () => void this.list.restart());
-  protected readonly list = pagedList({
-    ask: (pageNo) =>
-      this.onboardingService.getNonVivaVehicleList({ pageNo, vehicleNumber: this.filter.applied().vrNo || undefined }),
+  private readonly found = vehicleSearch({
+    ask: (page) => this.onboardingService.getNonVivaVehicleList(page),
     rows: ({ data }) => data.vehicleList.map(listed),
     last: (rows) => rows.length < 10, // pages may hold fewer than are asked for
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
-  protected readonly chips = computed(() => this.filter.chips([this.filter.applied().vrNo, 'vrNo']));
+
+  protected readonly tray = signal<DocumentTray>('');
+
+  /** Every vehicle, newly read. */
+  protected readonly doRefresh = () => {
+    this.startOver();
+    return this.found.refresh();
+  };
+
+  protected readonly vehicles = { ...this.found, refresh: this.doRefresh };
 
   constructor() {
     addIcons({ addOutline, documentsOutline });
     addVehicleIcons();
     onHardwareBack(this.back);
     onEnter(() => {
-      this.desk.startOver();
-      void this.list.reload();
+      this.startOver();
+      void this.found.list.reload();
     });
   }
 
@@ -122,15 +127,8 @@ export class NonVivaVehicleListPage {
     { text: 'Vehicle Docs', icon: 'documents-outline', run: () => this.documents().open(vehicleId) },
   ];
 
-  protected searchVehicle(vrNo: string): void {
-    this.filter.draft.set({ vrNo });
-    this.filter.apply();
+  private startOver(): void {
+    this.tray.set('');
+    this.lookups.refresh();
   }
-
-  /** Every vehicle, newly read. */
-  protected readonly doRefresh = async (): Promise<void> => {
-    this.desk.startOver();
-    if (this.chips().length) this.filter.clear();
-    else await this.list.refresh();
-  };
 }

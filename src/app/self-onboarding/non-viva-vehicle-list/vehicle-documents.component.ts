@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, model, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../../services/common.service';
 import { OFFLINE } from '../../../services/core/answer';
@@ -10,8 +10,9 @@ import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
-import { VehicleDesk } from '../../../ui/vehicles/vehicle-desk';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
+
+export type DocumentTray = '' | 'documents' | 'document';
 
 /** A vehicle's documents. What is chosen is kept at once, and every change is followed by a new look at the backend. */
 @Component({
@@ -23,7 +24,7 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
     }
   `,
   template: `
-    <app-tray name="documents" heading="Documents" [(open)]="desk.tray">
+    <app-tray name="documents" heading="Documents" [(open)]="tray">
       @if (documents(); as documents) {
         @for (slot of slots; track slot.id) {
           @let document = documents[slot.entry];
@@ -33,7 +34,7 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
             [send]="(file) => addDocument(file, slot)"
           >
             @if (document) {
-              <ion-button fill="clear" size="small" (click)="tray.show(document)">View</ion-button>
+              <ion-button fill="clear" size="small" (click)="view.show(document)">View</ion-button>
               <ion-button fill="clear" size="small" (click)="downloadDocument(document.docId)">Download</ion-button>
               <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(document.docId)">
                 Delete
@@ -43,7 +44,7 @@ import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
         }
       }
     </app-tray>
-    <app-document-tray #tray [(open)]="desk.tray" />
+    <app-document-tray #view [(open)]="tray" />
   `,
 })
 @Guarded('vehicle-documents.component')
@@ -51,7 +52,8 @@ export class VehicleDocumentsComponent {
   private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly vehicleService = inject(VehicleService);
-  protected readonly desk = inject(VehicleDesk);
+  /** The tray that is open on the page. */
+  readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
   private vehicleId: Id = '';
   /** What the backend holds; nothing until it has said so. */
@@ -60,14 +62,14 @@ export class VehicleDocumentsComponent {
   async open(vehicleId: Id): Promise<void> {
     this.vehicleId = vehicleId;
     this.documents.set(undefined); // another vehicle's, up to now
-    this.desk.tray.set('documents');
+    this.tray.set('documents');
     await this.read();
   }
 
   private async read(): Promise<void> {
     const reply = await this.commonService.attempt(this.vehicleService.getSpecificDataOfNonViva(this.vehicleId));
     this.documents.set(reply?.data);
-    if (!reply) this.desk.tray.set('');
+    if (!reply) this.tray.set('');
   }
 
   protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {

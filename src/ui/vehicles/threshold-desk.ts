@@ -1,41 +1,52 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { report } from '../../services/core/report-runner';
 import { sessionStore } from '../../services/core/session-store';
-import type { LocalReply, StatusReply } from '../../services/replies';
 import type { LowBalance } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import type { Pair } from '../page/pairs.component';
 import type { LedgerVehicle } from '../threshold-ledger/threshold-ledger.component';
 import type { ListedVehicle, VehicleAction } from './vehicle-card.component';
 
-/** What every list of vehicles does with them: thresholds, ledgers, and the look-ups that other screens rely on. */
+interface TagChange {
+  /** What the question calls the state of a tag that is in use again. */
+  back: string;
+  send: (tagId: string) => Parameters<CommonService['change']>[0];
+  /** It was sent. `sure`: and the answer says that it was done. */
+  sent: (sure: boolean) => unknown;
+}
+
+/** What lists do with vehicles that have low-balance thresholds. Their pages name the other trays that they open. */
 @Service({ autoProvided: false })
-@Guarded('vehicle-desk')
-export class VehicleDesk {
+@Guarded('threshold-desk')
+export class ThresholdDesk<Tray extends string = never> {
   private readonly router = inject(Router);
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
   private readonly thresholds = signal<ReadonlyMap<string, LowBalance>>(new Map());
 
   /** The tray that is open on the page. */
-  readonly tray = signal<'' | 'threshold' | 'filter' | 'report' | 'documents' | 'document'>('');
+  readonly tray = signal<'' | 'threshold' | Tray>('');
   /** The vehicle whose threshold is being set. */
   readonly lowBalVrn = signal('');
-
-  /** The user only looked at one vehicle and comes back: nothing has changed, and the place in the list stays. */
-  isBackFromVehicle(): boolean {
-    const before = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl;
-    return /\/(transaction-details|document-list)\b/.test(String(before));
-  }
 
   /** Before the list is read anew: limits may have been set elsewhere. */
   startOver(): void {
     this.tray.set('');
     this.thresholds.set(new Map());
-    this.refreshLookups();
+  }
+
+  /** The user turns to something else on the page. */
+  closeLowBalModel(): void {
+    if (this.tray() === 'threshold') this.tray.set('');
+  }
+
+  /** The card of a vehicle was opened or closed. */
+  async toggle({ vrn }: ListedVehicle, open: boolean): Promise<void> {
+    this.closeLowBalModel();
+    if (open) await this.getLowBalance(vrn);
   }
 
   /** Nothing until it was read. */
@@ -78,36 +89,30 @@ export class VehicleDesk {
     return { text: 'Transaction Details', icon: 'receipt-outline', run };
   }
 
-  /** Suspends an active tag and takes any other back into use, once the user agreed. Gives whether it was done. */
-  async changeTag(
-    { status }: ListedVehicle,
-    back: string,
-    send: (active: boolean) => Parameters<CommonService['attempt']>[0],
-  ): Promise<boolean> {
+  /** Suspends an active tag and takes any other back into use, once the user agreed. None for a vehicle without a tag. */
+  changeTag({ status, tagId }: ListedVehicle, { back, send, sent }: TagChange): VehicleAction[] {
+    if (!tagId) return [];
     const active = status === 'Active';
     const message = `This will change state to ${active ? 'Suspend' : back}`;
-    const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
-    return agreed && !!(await this.commonService.attempt(send(active)));
-  }
-
-  /** The forms for tickets, documents and new vehicles read these from the session. */
-  private refreshLookups(): void {
-    const keep = async (
-      key: 'activeVehicle' | 'vehicleClass' | 'vehicleDocTypeList',
-      asked: Observable<StatusReply<Record<string, unknown>> | LocalReply>,
-    ): Promise<void> => {
-      const answer = await this.commonService.request(asked);
-      if (answer.ok) sessionStore.setJson(key, answer.reply.data);
+    const run = async () => {
+      const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
+      if (!agreed) return;
+      const { state, here } = await this.commonService.change(send(tagId));
+      if (state !== 'refused' && here) await sent(state === 'done');
     };
-    void keep('activeVehicle', this.vehicleService.activeVehicle());
-    void keep('vehicleClass', this.vehicleService.vehicleClass());
-    void keep('vehicleDocTypeList', this.vehicleService.getVehicleDocList());
+    return [
+      active
+        ? { text: 'Suspend', icon: 'pause-circle-outline', run }
+        : { text: 'Active', icon: 'play-circle-outline', run },
+    ];
   }
 
-  /** Likewise the newest vehicles, as the backend sent them. */
-  keepVehicles<Row extends object>(rows: readonly Row[], vrnOf: (row: Row) => string): void {
-    sessionStore.setJson('vehicleList', Object.fromEntries(rows.map((row) => [vrnOf(row), row])));
-    sessionStore.setJson('vehicleListSorted', [...rows]);
-    sessionStore.set('vehicleUpdateTime', this.commonService.getTimestamp());
+  /** The thresholds of all vehicles as a file. `owners`: the names under which the report is told who asks. */
+  async downloadReport(name: string, ...owners: string[]): Promise<void> {
+    const user = sessionStore.get('prepaidCardUserId');
+    const params = Object.fromEntries(owners.map((owner) => [owner, user]));
+    const asked = this.vehicleService.downloadConsolidationService(report({ name, params, format: 'csv' }));
+    const reply = await this.commonService.attempt(asked);
+    if (reply) await this.vehicleService.downloadReport(reply, 'consolidated_report');
   }
 }

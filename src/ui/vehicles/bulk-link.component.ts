@@ -1,0 +1,65 @@
+import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronForward, speedometerOutline } from 'ionicons/icons';
+
+/** The way from a list of vehicles to the thresholds of all of them. */
+@Component({
+  selector: 'app-bulk-link',
+  imports: [IonIcon, RouterLink],
+  styles: `
+    :host {
+      display: block;
+      margin-bottom: 12px;
+    }
+    a {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      min-height: var(--tap);
+      color: var(--ink);
+      text-decoration: none;
+    }
+    span {
+      flex: 1;
+    }
+    strong {
+      display: block;
+      font: var(--t-strong);
+    }
+    small {
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+    ion-icon {
+      flex: none;
+      font-size: 24px;
+    }
+    /* On a phone the list's first panel has no box of its own. */
+    @media (max-width: 767px) {
+      :host {
+        margin: 0;
+        padding: var(--gap) var(--gap) 12px;
+      }
+    }
+  `,
+  template: `
+    <a [routerLink]="path() + '/bulk-threshold'">
+      <ion-icon name="speedometer-outline" aria-hidden="true" />
+      <span>
+        <strong>Bulk Low Balance Threshold</strong>
+        <small>Allocate limit to your vehicle in bulk.</small>
+      </span>
+      <ion-icon name="chevron-forward" aria-hidden="true" />
+    </a>
+  `,
+})
+export class BulkLinkComponent {
+  /** The list's own address. */
+  readonly path = input.required<string>();
+
+  constructor() {
+    addIcons({ chevronForward, speedometerOutline });
+  }
+}

@@ -1,0 +1,59 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { sessionStore } from '../../services/core/session-store';
+import type { VehiclePage } from '../../services/onboarding.records';
+import { type Chip, filterState } from '../lists/filter-state';
+import { type PagedList, pagedList } from '../lists/paged-list';
+
+/** A list of vehicles and its search. */
+export interface VehicleSearch<V = unknown> {
+  list: PagedList<V>;
+  /** The number that is searched for. */
+  vrn: Signal<string>;
+  chips: Signal<Chip[]>;
+  /** Another number, or none. */
+  search: (vrn: string) => void;
+  /** Every vehicle, newly read: also the way out of a search that found nothing. */
+  refresh: () => void | Promise<void>;
+}
+
+type ListOptions<R, V> = Parameters<typeof pagedList<R, V>>[0];
+
+/** Vehicles that are searched by their number only. */
+export function vehicleSearch<R, V>({
+  ask,
+  ...options
+}: Omit<ListOptions<R, V>, 'ask'> & {
+  ask: (page: VehiclePage) => ReturnType<ListOptions<R, V>['ask']>;
+}): VehicleSearch<V> {
+  const filter = filterState({ vrn: '' }, () => void list.restart());
+  const vrn = computed(() => filter.applied().vrn);
+  const list = pagedList<R, V>({ ...options, ask: (pageNo) => ask({ pageNo, vehicleNumber: vrn() || undefined }) });
+  return {
+    list,
+    vrn,
+    chips: computed(() => filter.chips([vrn(), 'vrn'])),
+    search: (text) => {
+      filter.draft.set({ vrn: text });
+      filter.apply();
+    },
+    refresh: () => (vrn() ? filter.clear() : list.refresh()),
+  };
+}
+
+/**
+ * The vehicles whose tolls and fines are looked up. A page below `full` rows ends the list, but never the first one: it may
+ * hold fewer than were asked for.
+ */
+export function lookupSearch<R, V>({ full, ...options }: Parameters<typeof vehicleSearch<R, V>>[0] & { full: number }) {
+  const commonService = inject(CommonService);
+  return vehicleSearch<R, V>({
+    ...options,
+    rows: (reply, page) => {
+      sessionStore.remove('customerIdFromAddVehicle'); // of a customer whose vehicles were looked at before
+      return options.rows(reply, page);
+    },
+    last: (rows, page) => page > 0 && rows.length < full,
+    atEnd: () => commonService.simpleToast('No record found'),
+  });
+}
