@@ -10,9 +10,9 @@ for (const { as, at, tab, opens } of [
   test(`the tabs at ${at} stay below that address, and the arrow leads home`, async ({ page, signIn }) => {
     await signIn(as);
     await openAt(page, at);
-    await page.getByRole('tab', { name: tab }).click();
+    await page.locator('ion-segment-button', { hasText: tab }).click();
     await expect(page).toHaveURL(new RegExp(`${at}/${opens}$`));
-    await expect(page.getByRole('tab', { name: tab })).toHaveAttribute('aria-selected', 'true');
+    await expect(page.locator('.segment-button-checked')).toHaveText(tab);
     await page.getByRole('button', { name: 'Back' }).click();
     await expect(page).toHaveURL(/\/tabs\/home$/);
   });
