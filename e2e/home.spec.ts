@@ -63,7 +63,7 @@ test('notifications page to their end, by day', async ({ page, signIn }) => {
 test('dispute figures and their file are of the month that shows', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/tabs/home');
-  await page.getByRole('button', { name: 'Dispute figures' }).click();
+  await page.getByRole('button', { name: 'Dispute', exact: true }).click();
   const month = page.getByRole('textbox', { name: 'Month' });
   for (const choice of ['2024-03', '2024-01', '2024-02']) await month.fill(choice);
   await expect(page.getByText('Dispute Count').first()).toBeVisible();

@@ -9,8 +9,8 @@ export const stops: Stop[] = [
     as: 'customer',
     at: '/tabs/home',
     steps: [
-      (page) => page.getByRole('button', { name: 'Dispute figures' }).waitFor(),
-      (page) => page.getByRole('button', { name: 'Dispute figures' }).click(),
+      (page) => page.getByRole('button', { name: 'Dispute', exact: true }).waitFor(),
+      (page) => page.getByRole('button', { name: 'Dispute', exact: true }).click(),
     ],
   },
 ];

@@ -2,6 +2,7 @@ import { firstScreen } from './first-screen';
 
 const user = (...roles: string[]): string =>
   JSON.stringify({ id: 1, roleList: roles.map((roleName) => ({ roleName })) });
+const rejected = JSON.stringify({ id: 1, rejectionDetails: { rejectedCustomer: true } });
 const signedIn = { mobNo: '9000000001', authToken: 'Bearer t' };
 const owner = { ...signedIn, userDetails: user('CORPORATE_CUSTOMER', 'DRIVER') };
 const driver = { ...signedIn, userDetails: user('DRIVER') };
@@ -16,6 +17,8 @@ describe('the first screen', () => {
     ['a driver reading notifications', driver, '/tabs/tab4', undefined],
     ['a driver back from a payment', driver, '/payment-response', '/driver-profile'],
     ['an owner who also drives', owner, '/', '/tabs/home'],
+    ['a manager who also drives', { ...driver, customerType: 'FLEET_MANAGER' }, '/', '/tabs/home'],
+    ['a rejected customer', { ...signedIn, userDetails: rejected }, '/', '/login'],
     ['an owner at an inner page', owner, '/tabs/wallet', '/tabs/home'],
     ['an owner choosing a role', owner, '/customer-type', undefined],
     ['an owner back from UPI', owner, '/tabs/virtual-wallet/upi', undefined],

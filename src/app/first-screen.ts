@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { CommonService } from '../services/common.service';
+import { homeRoute } from '../services/core/home-route';
 import { sessionStore } from '../services/core/session-store';
 
 /** Addresses that a signed-in user may return to: results of payments, and pages that start the client themselves. */
@@ -31,14 +32,16 @@ export function firstScreen(path: string): string | undefined {
   const signedIn = sessionStore.get('mobNo') !== undefined;
   const hasToken = sessionStore.get('authToken') !== undefined;
   if (path !== '/payment-response' && !(signedIn && hasToken)) return '/landing-screen';
-  if (signedIn && firstRole() === 'DRIVER' && path !== '/tabs/tab4') return '/driver-profile';
+  if (signedIn && isRejected()) return '/login';
+  if (signedIn && homeRoute() === '/driver-profile' && path !== '/tabs/tab4') return '/driver-profile';
   return STAY.has(path) ? undefined : '/tabs/home';
 }
 
-function firstRole(): string | undefined {
+/** The sign-in page leads such a customer to the resubmission. */
+function isRejected(): boolean {
   try {
-    return sessionStore.getJson('userDetails')?.roleList?.[0]?.roleName;
+    return !!sessionStore.getJson('userDetails')?.rejectionDetails?.rejectedCustomer;
   } catch {
-    return undefined;
+    return false;
   }
 }

@@ -14,9 +14,7 @@ const isUnknownAddress = (error: unknown): boolean => Math.abs((error as { code?
 export function reopenLostScreen({ error, url }: NavigationError): void {
   const router = inject(Router);
   const feedback = inject(Feedback);
-  const isMenuTile = router.currentNavigation()?.extras.info === 'menu';
-  if (isUnknownAddress(error) && !isMenuTile)
-    void feedback.errorToast('This screen is not available in this version of the app.');
+  if (isUnknownAddress(error)) void feedback.errorToast('This screen is not available in this version of the app.');
   if (!isLostScript(error)) return;
   const attempt = (attempts.get(url) ?? 0) + 1;
   attempts.set(url, attempt);

@@ -43,11 +43,8 @@ describe('AccountSession', () => {
   });
 
   it('writes what every screen reads', async () => {
-    getProfileDetails.mockImplementation(() => {
-      expect(sessionStore.get('authToken'), 'the record is asked for with the new token').toBe('Bearer T');
-      return of({ success: true, data: user });
-    });
     await expect(session.open('T', '9820000002')).resolves.toBe(user);
+    expect(getProfileDetails).toHaveBeenCalledWith('Bearer T');
     await vi.waitFor(() => expect(sessionStore.get('tagSeqFix')).toBe('34161'));
     expect({ ...localStorage }).toMatchObject({
       authToken: 'Bearer T',
@@ -88,7 +85,10 @@ describe('AccountSession', () => {
     sessionStore.set('mobNo', '9820000001');
     sessionStore.setJson('menuList', []);
     const before = { ...localStorage };
-    getProfileDetails.mockReturnValue(throwError(() => new Error()));
+    getProfileDetails.mockImplementation(() => {
+      expect({ ...localStorage }, 'closed now, the client starts with the former account').toEqual(before);
+      return throwError(() => new Error());
+    });
     ask.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
     await expect(session.open('T', '9820000002')).resolves.toBeUndefined();
     expect(getProfileDetails).toHaveBeenCalledTimes(2);

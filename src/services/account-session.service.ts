@@ -31,16 +31,14 @@ export class AccountSession extends ApiService {
 
   /** Gives the user, or nothing when the record could not be read: the session then stays with the former account. */
   async open(authToken: string, mobNo: string): Promise<UserDetails | undefined> {
-    const former = (['authToken', 'mobNo'] as const).map((key) => [key, sessionStore.get(key)] as const);
-    sessionStore.set('authToken', `Bearer ${authToken}`); // the record is asked for with it
-    sessionStore.set('mobNo', mobNo);
-    const user = await this.loadUser();
-    if (!user) {
-      for (const [key, value] of former) value === undefined ? sessionStore.remove(key) : sessionStore.set(key, value);
-      return undefined;
-    }
+    const token = `Bearer ${authToken}`;
+    const user = await this.loadUser(token);
+    if (!user) return undefined;
 
+    // All at once: whenever the client is closed, name, money and token are of one account.
     forgetAccount();
+    sessionStore.set('authToken', token);
+    sessionStore.set('mobNo', mobNo);
     sessionStore.set('login', 'true');
     sessionStore.set('prepaidCardUserId', user.id);
     sessionStore.set('userType', user.userType);
@@ -54,9 +52,9 @@ export class AccountSession extends ApiService {
     return user;
   }
 
-  private async loadUser(): Promise<UserDetails | undefined> {
+  private async loadUser(token: string): Promise<UserDetails | undefined> {
     for (;;) {
-      const answer = await this.commonService.request(this.profileService.getProfileDetails(), { loader: true });
+      const answer = await this.commonService.request(this.profileService.getProfileDetails(token), { loader: true });
       if (answer.ok) return answer.reply.data;
       const header = 'Your account could not be opened';
       if (!(await this.commonService.ask({ header, message: answer.text, yes: 'Try again' }))) return undefined;

@@ -10,8 +10,9 @@ import { sessionStore } from './core/session-store';
 export class InterceptorProvider implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     try {
+      const own = request.headers.get('Authorization');
       const sent = takesToken(request.url)
-        ? request.clone({ setHeaders: { Authorization: sessionStore.get('authToken') ?? '' } })
+        ? request.clone({ setHeaders: { Authorization: own ?? sessionStore.get('authToken') ?? '' } })
         : request;
       return next.handle(sent).pipe(catchError((failure) => throwError(() => withoutException(failure))));
     } catch (error) {

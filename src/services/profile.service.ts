@@ -30,8 +30,10 @@ export interface TokenData {
 @Service()
 @Guarded('profile.service')
 export class ProfileService extends ApiService {
-  getProfileDetails() {
-    return this.get<SuccessReply<UserDetails>>(CONSTANTS.PROFILE_DETAILS);
+  /** Of the signed-in account, or of the one that the token is for. */
+  getProfileDetails(token?: string) {
+    const headers = token && { Authorization: token };
+    return this.http.get<SuccessReply<UserDetails>>(CONSTANTS.PROFILE_DETAILS, headers ? { headers } : {});
   }
 
   /** The page's mark-up is the reply's `message`. */

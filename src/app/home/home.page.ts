@@ -6,7 +6,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { chevronForward, informationCircleOutline } from 'ionicons/icons';
+import { appsOutline, chevronForward, informationCircleOutline } from 'ionicons/icons';
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
@@ -91,10 +91,12 @@ export class HomePage {
       { label: 'Open tickets', count: having(2), status: 'Open' },
     ];
   });
+  /** Pictures that could not be shown; a plain sign stands in for them. */
+  protected readonly lostIcons = signal<ReadonlySet<string | undefined>>(new Set());
   protected readonly year = new Date().getFullYear();
 
   constructor() {
-    addIcons({ chevronForward, informationCircleOutline });
+    addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
     onEnter(() => this.enter());
   }
@@ -110,11 +112,12 @@ export class HomePage {
 
   protected async goToModule(menuUrl?: string): Promise<void> {
     if (!menuUrl) return;
-    const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`, { info: 'menu' });
-    await opened.catch((fault: { code?: number }) => {
-      // An area that this client does not have (yet): stay where we are.
-      if (Math.abs(fault.code ?? 0) !== 4002) throw fault;
-    });
+    const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`);
+    await opened.catch(() => undefined); // the router's own handler has told the user
+  }
+
+  protected loseIcon(icon: string | undefined): void {
+    this.lostIcons.update((lost) => new Set(lost).add(icon));
   }
 
   protected goToWallet(): void {

@@ -28,6 +28,7 @@ import { CommonService } from '../../services/common.service';
 import { SHARE_LINK } from '../../services/constants';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { homeRoute } from '../../services/core/home-route';
 import { sessionStore } from '../../services/core/session-store';
 import { EventEmitterService } from '../../services/event-emitter.service';
 import type { ProfileHandoff, UserDetails } from '../../services/records';
@@ -151,7 +152,7 @@ export class ProfilePage {
   }
 
   protected back(): void {
-    void this.nav.navigateBack(sessionStore.get('userType') === 'DRIVER' ? '/driver-profile' : '/tabs/home');
+    void this.nav.navigateBack(homeRoute());
   }
 
   private open(path: string): void {

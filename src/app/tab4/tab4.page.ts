@@ -7,6 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { CONSTANTS } from '../../services/constants';
 import { Guarded } from '../../services/core/faults';
 import { FcmService, type Notification } from '../../services/fcm.service';
+import { homeRoute } from '../../services/core/home-route';
 import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { BackToTopComponent } from '../../ui/lists/back-to-top.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
@@ -22,7 +23,7 @@ const SIZE = 10;
   imports: [BackToTopComponent, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent, ReadableDirective],
   styleUrl: './tab4.page.scss',
   template: `
-    <app-page-header heading="Notifications" back="/tabs/home" />
+    <app-page-header heading="Notifications" [back]="home" />
     <ion-content appReadable>
       <div class="page">
         <section class="panel">
@@ -59,6 +60,7 @@ export class Tab4Page {
   private readonly commonService = inject(CommonService);
   private readonly fcmService = inject(FcmService);
   private readonly datePipe = new FormatDatePipe();
+  protected readonly home = homeRoute();
 
   protected readonly lists = pagedList({
     ask: (page) => this.fcmService.getNotification(page),

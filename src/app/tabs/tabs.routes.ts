@@ -7,8 +7,15 @@ export const routes: Routes = [
     path: '',
     component: TabsPage,
     children: [
-      { path: 'home', component: HomePage }, // where nearly everybody begins: it comes with the shell
-      { path: 'tab4', loadComponent: () => import('../tab4/tab4.page').then((file) => file.Tab4Page) },
+      { path: 'home', pathMatch: 'full', component: HomePage }, // where nearly everybody begins: it comes with the shell
+      ...['tab4', 'home/tab4'].map((path) => ({
+        path,
+        loadComponent: () => import('../tab4/tab4.page').then((file) => file.Tab4Page),
+      })),
+      {
+        path: 'home/profile',
+        loadComponent: () => import('../profile/profile.page').then((file) => file.ProfilePage),
+      },
       { path: 'wallet', loadChildren: () => import('../wallet/wallet.routes').then((file) => file.routes) },
       { path: 'vehicle', loadChildren: () => import('../tab3/tab3.routes').then((file) => file.routes) },
       {

@@ -41,6 +41,12 @@ export class Visits {
     });
   }
 
+  /** Whether the page before was that one, in this run of the client. */
+  isBackFrom(path: string): boolean {
+    const before = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl;
+    return !!before && pathOf(String(before)) === path;
+  }
+
   /** Whether the user is still on the page, and has not been away from it. Ask for it before waiting for something. */
   visit(): () => boolean {
     const own = this.now;

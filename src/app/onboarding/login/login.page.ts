@@ -8,7 +8,7 @@ import { AccountSession, startRoute } from '../../../services/account-session.se
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { GlobalInit } from '../../../services/core/global-init';
-import { onEnter, onHardwareBack } from '../../../services/core/page-life';
+import { onEnter, onHardwareBack, Visits } from '../../../services/core/page-life';
 import { PushRegistration } from '../../../services/core/push-registration';
 import { sessionStore } from '../../../services/core/session-store';
 import { onboardingService } from '../../../services/onboarding.service';
@@ -36,6 +36,7 @@ export class LoginPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly push = inject(PushRegistration);
   private readonly sms = inject(SmsCodes);
+  private readonly visits = inject(Visits);
 
   /** Whether a number without an account may open one by itself; unknown until global init has answered. */
   protected readonly onboard = signal<string | undefined>(undefined);
@@ -60,16 +61,17 @@ export class LoginPage {
   }
 
   private async start(): Promise<void> {
+    if (this.visits.isBackFrom('/update-app')) return; // what was typed is still there
     const handOff = this.commonService.dataReceive<SelfOnboardingHandoff>();
     this.returning = handOff?.rejectedCustomer && handOff.newOnboard ? handOff : undefined;
     this.form.openMobForm();
     this.form.mobNo.set(this.returning?.mobileNumber ?? '');
     this.initialized = this.appGlobalInit();
     void this.genCode();
-    if (platformName() !== 'ios' || sessionStore.get('login') !== 'true' || this.returning) return;
+    if (sessionStore.get('login') !== 'true' || this.returning) return;
     const user = this.commonService.getUserDetails();
     if (user?.rejectionDetails?.rejectedCustomer) await this.resubmitPopUp(user, sessionStore.get('mobNo'));
-    else await this.nav.navigateRoot('/tabs/home');
+    else if (platformName() === 'ios') await this.nav.navigateRoot('/tabs/home');
   }
 
   private async appGlobalInit(): Promise<void> {

@@ -5,9 +5,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { rocketOutline } from 'ionicons/icons';
-import { openOutside, platformName } from '../../../platform/device';
+import { exitApp, openOutside, platformName } from '../../../platform/device';
 import { SHARE_LINK } from '../../../services/constants';
 import { Guarded } from '../../../services/core/faults';
+import { onHardwareBack } from '../../../services/core/page-life';
 import { sessionStore } from '../../../services/core/session-store';
 import { putUpdateOff } from '../../../services/core/update-snooze';
 import { firstScreen } from '../../first-screen';
@@ -25,6 +26,7 @@ export class UpdateAppPage {
 
   constructor() {
     addIcons({ rocketOutline });
+    onHardwareBack(() => (this.optional ? this.cancel() : exitApp()));
   }
 
   protected updateNow(): void {
@@ -34,6 +36,8 @@ export class UpdateAppPage {
   protected cancel(): void {
     putUpdateOff();
     const home = firstScreen('/') ?? '/tabs/home';
-    void this.nav.navigateRoot(home === '/landing-screen' ? '/login' : home);
+    // Back to the sign-in as it was left: a code may be on its way.
+    if (home === '/landing-screen') void this.nav.navigateBack('/login');
+    else void this.nav.navigateRoot(home);
   }
 }

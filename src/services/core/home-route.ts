@@ -1,0 +1,15 @@
+import { sessionStore } from './session-store';
+
+/** Where the account's home is: by the role that the user works in, and before one was chosen by the first. */
+export function homeRoute(): '/driver-profile' | '/tabs/home' {
+  const role = sessionStore.get('customerType') ?? firstRole();
+  return role === 'DRIVER' ? '/driver-profile' : '/tabs/home';
+}
+
+function firstRole(): string | undefined {
+  try {
+    return sessionStore.getJson('userDetails')?.roleList?.[0]?.roleName;
+  } catch {
+    return undefined; // a damaged record
+  }
+}
