@@ -32,8 +32,17 @@ import { type CardTransaction, transactionLine } from './transactions';
       font: var(--t-note);
       color: var(--ink-soft);
     }
+    ion-button {
+      flex: none;
+    }
     .rows {
-      margin-inline: calc(-1 * var(--gap));
+      --side: var(--gap);
+      margin-inline: calc(-1 * var(--side));
+    }
+    @media (min-width: 768px) {
+      .rows {
+        --side: var(--gap-l);
+      }
     }
   `,
   template: `

@@ -8,6 +8,12 @@ import type { RechargeAmounts } from './recharge-amounts';
 @Component({
   selector: 'app-recharge-amounts',
   imports: [IonInput, KeepDirective, ProblemDirective],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+  `,
   template: `
     @let both = amounts();
     <ion-input
