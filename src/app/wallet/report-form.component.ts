@@ -49,7 +49,7 @@ const options = (texts: readonly string[]) => texts.map((text) => ({ value: text
     }
   `,
 })
-@Guarded('wallet.page')
+@Guarded('report-form.component')
 export class ReportFormComponent {
   private readonly commonService = inject(CommonService);
   private readonly walletService = inject(WalletService);

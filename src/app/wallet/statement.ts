@@ -12,7 +12,7 @@ import { statementLine } from './lines';
 
 /** The wallet's balance and statement, which are read together. */
 @Service({ autoProvided: false })
-@Guarded('wallet.page')
+@Guarded('statement')
 export class Statement {
   private readonly commonService = inject(CommonService);
   private readonly walletService = inject(WalletService);

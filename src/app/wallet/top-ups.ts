@@ -11,7 +11,7 @@ import { topUpLine } from './lines';
 
 /** The top-ups through the bank's payment page. */
 @Service({ autoProvided: false })
-@Guarded('wallet.page')
+@Guarded('top-ups')
 export class TopUps {
   private readonly commonService = inject(CommonService);
   private readonly walletService = inject(WalletService);

@@ -42,7 +42,7 @@ import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
     </div>
   `,
 })
-@Guarded('wallet.page')
+@Guarded('transaction-details.component')
 export class TransactionDetailsComponent {
   private readonly commonService = inject(CommonService);
   protected readonly walletService = inject(WalletService);

@@ -43,7 +43,7 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
     }
   `,
 })
-@Guarded('virtual-wallet.page')
+@Guarded('account-details.component')
 export class AccountDetailsComponent {
   private readonly commonService = inject(CommonService);
   readonly account = input<UserDetails['accountDetail']>();

@@ -64,7 +64,7 @@ interface FilteredList {
     <ion-button expand="block" [disabled]="waiting()" (click)="apply()">{{ rules.button ?? 'Apply' }}</ion-button>
   `,
 })
-@Guarded('wallet.page')
+@Guarded('filter-form.component')
 export class FilterFormComponent {
   private readonly commonService = inject(CommonService);
   readonly list = input.required<FilteredList>();
