@@ -13,7 +13,11 @@ import { type CardTransaction, transactionDetails, type TransactionKind } from '
     }
   `,
   template: `
-    <app-tray name="transaction" heading="Transaction details" [(open)]="open">
+    <app-tray
+      name="transaction"
+      [heading]="kind().details === 'issuer' ? 'Card Transaction Details' : 'Transaction details'"
+      [(open)]="open"
+    >
       <app-pairs none="-" [pairs]="pairs()" />
     </app-tray>
   `,

@@ -40,7 +40,17 @@ export interface TransactionKind {
   /** What stands below the description, by the way the money went. */
   readonly notes: Partial<Record<string, 'cardholder_name' | 'vehicleNumber'>>;
   /** Which details a tapped line shows. */
-  readonly details: 'account' | 'expense' | 'card';
+  readonly details: 'account' | 'expense' | 'card' | 'issuer';
+  /** Its lines tell the time of day too. */
+  readonly timed?: boolean;
+}
+
+/** What the page of a whole statement is opened with. */
+export interface StatementHandOff {
+  readonly kind: TransactionKind;
+  readonly userId: Id;
+  /** The page that opens it, for the way back. */
+  readonly from: string;
 }
 
 const holder = 'cardholder_name';
@@ -140,15 +150,19 @@ const rupees = (amount: Amount) => money(amount, { zero: '₹0' });
 export const dayText = (text?: string): string =>
   (dates.transform(convertDate(text), 'date') ?? '').replace(/^\d /, '0$&');
 
+/** With the way it went; nothing where that is not known. */
+const moved = ({ txn_type: type }: CardTransaction, amount: Amount): Amount =>
+  type === 'DEBIT' ? `-${amount}` : type === 'CREDIT' ? amount : undefined;
+
 /** A line as a list shows it. */
-export const transactionLine = (row: CardTransaction, { notes }: TransactionKind) => {
+export const transactionLine = (row: CardTransaction, { notes, timed }: TransactionKind) => {
   const note = notes[row.txn_type ?? ''];
   return {
     type: row.txn_type,
     heading: row.txn_description,
     note: note && row[note],
     amount: rupees(row.amount),
-    date: dayText(row.txn_date),
+    date: timed ? `${dayText(row.txn_date)} ${row.txn_time ?? ''}` : dayText(row.txn_date),
   };
 };
 
@@ -157,11 +171,23 @@ export function transactionDetails(row: CardTransaction, { details }: Transactio
   const date = { label: 'Date', value: dayText(row.txn_date) };
   const time = { label: 'Time', value: row.txn_time };
   const balance = { label: 'Balance', value: rupees(row.closing_balance), hue: 'var(--green)' };
+  if (details === 'issuer') {
+    const hue = { SUCCESS: 'var(--green)', FAILED: 'var(--red)' }[row.txn_status ?? ''];
+    return [
+      { label: 'Amount', value: moved(row, row.amount) },
+      { label: 'Balance', value: row.closing_balance },
+      { label: 'Transaction Date', value: date.value },
+      { label: 'Transaction Time', value: row.txn_time },
+      { label: 'External Transaction Id', value: row.ext_txn_id, copy: true },
+      { label: 'Transaction Description', value: row.txn_description, wide: true },
+      { label: 'Transaction Status', value: row.txn_status, hue },
+      { label: 'Transaction Reference Number', value: row.txn_ref_no, copy: true },
+    ];
+  }
   if (details === 'card') {
-    const sign = row.txn_type === 'DEBIT' ? '-' : '';
     return [
       { label: 'Transaction ID', value: row.txn_ref_no, copy: true },
-      { label: 'Amount', value: sign + rupees(row.amount) },
+      { label: 'Amount', value: moved(row, rupees(row.amount)) },
       date,
       { label: 'Status', value: row.txn_status },
       balance,
