@@ -42,7 +42,7 @@ const TILES: readonly Tile[] = [
   tile('Fleet', 'FASTag Recharge', '/fastag-vehicle-li', 'pricetag', OWNER),
   tile('Support', 'Potential Dispute', '/tabs/potential-dispute', 'alert-circle', OWNER),
   tile('Support', 'Helpdesk', '/tabs/ticket', 'help-buoy', FLEET),
-  tile('Customers', 'Add Customer', '/customer-onboarding', 'person-add', SALES),
+  tile('Customers', 'Add Customer', '/customer-onboarding', 'person-add', ['SALES_AGENT']),
   tile('Customers', 'My Customers', '/customer-info', 'people', SALES),
   tile('Customers', 'Approved Customers', '/approved-customers', 'id-card', SALES),
   tile('Customers', 'Sales Representatives', '/sales-info', 'business', ['CHANNEL_PARTNER']),

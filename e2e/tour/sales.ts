@@ -10,6 +10,13 @@ const forBoth = (stop: Stop): Stop[] => [
 ];
 
 export const stops: Stop[] = [
+  { screen: 'app-customer-onboarding', as: 'salesAgent', at: '/customer-onboarding' },
+  {
+    screen: 'app-customer-onboarding .panel', // of a customer who is there already
+    as: 'salesAgent',
+    at: '/customer-info',
+    steps: [there('Edit'), press('Edit')],
+  },
   ...forBoth({ screen: 'app-customer-info', at: '/customer-info' }),
   ...forBoth({ screen: 'app-customer-info-list', at: '/approved-customers' }),
   ...forBoth({

@@ -3,6 +3,13 @@ import type { Routes } from '@angular/router';
 /** What representatives and partners do for their customers. They stand at the top of the client's addresses. */
 export const salesRoutes: Routes = [
   {
+    path: 'customer-onboarding',
+    loadComponent: () =>
+      import('./sales-representative-manager/customer-onboarding/customer-onboarding.page').then(
+        (file) => file.CustomerOnboardingPage,
+      ),
+  },
+  {
     path: 'customer-info',
     loadComponent: () =>
       import('./sales-representative-manager/customer-info/customer-info.page').then((file) => file.CustomerInfoPage),

@@ -1,5 +1,6 @@
+import type { HttpErrorResponse } from '@angular/common/http';
 import { Service } from '@angular/core';
-import { BehaviorSubject, filter, type OperatorFunction } from 'rxjs';
+import { BehaviorSubject, catchError, filter, of, type OperatorFunction } from 'rxjs';
 import { environment } from '../environments/environment';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS as C } from './constants';
@@ -179,9 +180,14 @@ export class onboardingService extends ApiService {
     return this.get<SuccessReply<City[]>>(C.GET_CITY_API + query({ rtoCode }));
   }
 
-  /** A public service: a code that it does not know fails. */
+  /** A public service. A code that it does not know has a branch without a name. */
   getBankDetails(ifsc: string) {
-    return this.get<BankBranch>(C.GET_BANK_DETAILS_API + enc(ifsc));
+    return this.get<BankBranch>(C.GET_BANK_DETAILS_API + enc(ifsc)).pipe(
+      catchError((failure: HttpErrorResponse) => {
+        if (failure.status !== 404) throw failure;
+        return of({ BANK: '', BRANCH: '', ADDRESS: '' });
+      }),
+    );
   }
 
   // Customers onboarded by sales agents

@@ -4,8 +4,8 @@ import { IonInput } from '@ionic/angular/ion-input';
 import type { EntityType } from '../../services/onboarding.records';
 import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
 import { KeepDirective } from '../../ui/forms/keep.directive';
-import { lowerCase, upperCase } from '../../ui/onboarding/rules';
-import { StateCityComponent } from '../../ui/onboarding/state-city.component';
+import { AddressFieldsComponent } from '../../ui/onboarding/address-fields.component';
+import { entityTypeList, lowerCase, upperCase } from '../../ui/onboarding/rules';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import type { BasicInfoForm } from './basic-info';
 
@@ -28,7 +28,7 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
 
 @Component({
   selector: 'app-basic-info',
-  imports: [FieldProblemDirective, FormField, IonInput, KeepDirective, PickerFieldComponent, StateCityComponent],
+  imports: [AddressFieldsComponent, FieldProblemDirective, FormField, IonInput, KeepDirective, PickerFieldComponent],
   styles: `
     :host {
       display: grid;
@@ -94,18 +94,9 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
         type="date"
         [label]="labels.date + ' *'"
         [max]="form().today"
-        [formField]="fields.date"
+        [formField]="labels.tradeName ? fields.dateOfBirth : fields.incorporationDate"
       />
-      <ion-input label="Address as per PAN *" labelPlacement="stacked" [maxlength]="100" [formField]="fields.address" />
-      <app-state-city [state]="fields.state" [city]="fields.city" />
-      <ion-input
-        label="Pin Code *"
-        labelPlacement="stacked"
-        inputmode="numeric"
-        autocomplete="postal-code"
-        [maxlength]="6"
-        [formField]="fields.pincode"
-      />
+      <app-address-fields label="Address as per PAN *" [fields]="fields" />
       <ion-input
         label="GST Number"
         labelPlacement="stacked"
@@ -124,11 +115,7 @@ export class BasicInfoComponent {
   /** The user chose another one. */
   readonly entityType = output();
 
-  protected readonly entityTypeList = [
-    { value: 'SPF', text: 'Sole Proprietorship Firm' },
-    { value: 'PF', text: 'Partnership Firm' },
-    { value: 'PLC', text: 'Private Limited Company' },
-  ] as const;
+  protected readonly entityTypeList = entityTypeList;
   protected readonly labels = computed(() => {
     const type = this.form().info().customerCorporateType;
     return type && LABELS[type];

@@ -2,18 +2,10 @@ import { computed, type Signal, signal } from '@angular/core';
 import { disabled, form } from '@angular/forms/signals';
 import { emailOnly, validatePANNo } from '../../services/core/validators';
 import type { CustomerBasicInfo, EntityType } from '../../services/onboarding.records';
-import {
-  advise,
-  holdsUp,
-  isMissing,
-  refuse,
-  wrongAddress,
-  wrongGstNumber,
-  wrongName,
-  wrongPinCode,
-} from '../../ui/onboarding/rules';
+import { advise, holdsUp, refuse, refuseAddress, wrongGstNumber, wrongName } from '../../ui/onboarding/rules';
 
 const NAME_TEXT = 'Name should contain minimum 3 characters and should not contain special characters.';
+const DATE_TEXT = 'Please enter a date that is not after today.';
 const ADDRESS_TEXT = 'Address should contain minimum 3 characters and should not contain special characters.';
 
 const NONE = {
@@ -22,8 +14,9 @@ const NONE = {
   tradeName: '',
   panNumber: '',
   emailId: '',
-  /** Of birth for a sole proprietorship, else of incorporation. */
-  date: '',
+  /** Of a sole proprietor; a company has a date of incorporation. */
+  dateOfBirth: '',
+  incorporationDate: '',
   address: '',
   state: '',
   city: '',
@@ -36,6 +29,7 @@ export type BasicInfoForm = ReturnType<typeof basicInfoForm>;
 /** Who registers. A rejected application keeps all of it but the entity type, which goes with the account. */
 export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; today: string }) {
   const info = signal(NONE);
+  const isOwner = computed(() => info().customerCorporateType === 'SPF');
   /** The PAN that another customer has. */
   const taken = signal('');
 
@@ -45,15 +39,13 @@ export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; 
     refuse(path.panNumber, validatePANNo, 'Please enter valid PAN number');
     refuse(path.panNumber, (text) => !!text && text === taken(), 'PAN already present.');
     refuse(path.emailId, emailOnly, 'Please enter valid email.');
-    refuse(path.date, (date) => !date || date > today, 'Please enter a date that is not after today.');
-    refuse(path.address, wrongAddress, ADDRESS_TEXT);
-    refuse(path.state, isMissing, 'Please select state');
-    refuse(path.city, isMissing, 'Please select city');
-    refuse(path.pincode, wrongPinCode, 'Please enter valid pin code');
+    const wrongDate = (owner: boolean) => (date: string) => isOwner() === owner && (!date || date > today);
+    refuse(path.dateOfBirth, wrongDate(true), DATE_TEXT);
+    refuse(path.incorporationDate, wrongDate(false), DATE_TEXT);
+    refuseAddress(path, ADDRESS_TEXT);
     advise(path.gstNumber, wrongGstNumber, 'Please enter valid GST number');
     const { customerCorporateType: _, ...fixed } = NONE;
     for (const name of Object.keys(fixed) as (keyof typeof fixed)[]) disabled(path[name], { when: () => rejected() });
-    disabled(path.city, { when: ({ valueOf }) => !valueOf(path.state) });
   });
 
   /** An optional text that was emptied is sent empty, or the old one would stay. */
@@ -66,7 +58,8 @@ export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; 
     today,
     /** Whether it is worth trying to go on; what is still wrong shows then. */
     ready: computed(() => {
-      const { customerName, customerCorporateType, emailId, date, address, state, city, pincode } = info();
+      const { customerName, customerCorporateType, emailId, address, state, city, pincode } = info();
+      const date = isOwner() ? info().dateOfBirth : info().incorporationDate;
       if (rejected()) return !!customerCorporateType;
       const { customerName: name, emailId: email, pincode: pin } = fields;
       return (
@@ -77,20 +70,23 @@ export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; 
       );
     }),
     complete: computed(() => !holdsUp(fields)),
-    panTaken(): void {
+    panTaken: (): void => {
       taken.set(info().panNumber);
       fields.panNumber().markAsTouched();
     },
     fill(saved: CustomerBasicInfo): void {
-      const { dateOfBirth, incorporationDate } = saved;
-      const date = saved.customerCorporateType === 'SPF' ? dateOfBirth : incorporationDate;
+      const day = (date?: string): string => date?.slice(0, 10) ?? '';
       const texts = Object.keys(NONE).map((name) => [name, saved[name as keyof CustomerBasicInfo] ?? '']);
-      info.set({ ...(Object.fromEntries(texts) as typeof NONE), date: date?.slice(0, 10) ?? '' });
+      info.set({
+        ...(Object.fromEntries(texts) as typeof NONE),
+        dateOfBirth: day(saved.dateOfBirth),
+        incorporationDate: day(saved.incorporationDate),
+      });
     },
     request(mobileNumber: string, customerType: string): CustomerBasicInfo {
-      const { customerName, emailId, address, state, pincode, city, panNumber, date } = info();
+      const { customerName, emailId, address, state, pincode, city, panNumber, dateOfBirth, incorporationDate } =
+        info();
       const customerCorporateType = info().customerCorporateType as EntityType;
-      const owner = customerCorporateType === 'SPF';
       return {
         customerName,
         mobileNumber,
@@ -100,11 +96,11 @@ export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; 
         pincode,
         city,
         panNumber,
-        ...(owner && { tradeName: optional('tradeName') }),
+        ...(isOwner() && { tradeName: optional('tradeName') }),
         gstNumber: optional('gstNumber'),
         customerType,
         customerCorporateType,
-        ...(owner ? { dateOfBirth: date } : { incorporationDate: date }),
+        ...(isOwner() ? { dateOfBirth } : { incorporationDate }),
       };
     },
   };

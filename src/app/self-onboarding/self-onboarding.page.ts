@@ -5,25 +5,32 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { format } from 'date-fns';
+import { map } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onHardwareBack } from '../../services/core/page-life';
+import { pdfValidation1 } from '../../services/core/upload-rules';
 import { sessionStore } from '../../services/core/session-store';
 import type { CustomerOnboardingRecord } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
-import type { Id, SelfOnboardingHandoff } from '../../services/records';
+import type { SelfOnboardingHandoff } from '../../services/records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { bankAccountForm } from '../../ui/onboarding/bank-account';
 import { BankAccountComponent } from '../../ui/onboarding/bank-account.component';
-import { isTaken } from '../../ui/onboarding/rules';
+import { onboardingDesk } from '../../ui/onboarding/onboarding-desk';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { problemFinder } from '../../ui/forms/problem-finder';
 import { WizardStepComponent } from '../../ui/page/wizard-step.component';
 import { basicInfoForm } from './basic-info';
 import { BasicInfoComponent } from './basic-info.component';
-import { type AskedDocument, documentsRequest, onSubDoc, submitValue } from '../../ui/onboarding/corporate-documents';
-import { CorporateDocumentsComponent } from '../../ui/onboarding/corporate-documents.component';
+import {
+  type AskedDocument,
+  documentsRequest,
+  onSubDoc,
+  onSubDocChange,
+  submitValue,
+} from '../../ui/onboarding/corporate-documents';
+import { CorporateDocumentsComponent, type DocumentRoad } from '../../ui/onboarding/corporate-documents.component';
 
 const STEPS = ['Basic Info', 'Account Details', 'Documents'];
 
@@ -50,14 +57,12 @@ export class SelfOnboardingPage {
   private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
-  private readonly showProblem = problemFinder();
   private readonly content = viewChild.required(IonContent);
   private readonly handOff = this.commonService.dataReceive<SelfOnboardingHandoff>();
 
   protected readonly steps = STEPS;
   protected readonly step = signal(1);
   protected readonly mobileNumber = signal(this.handOff?.mobileNumber ?? '');
-  protected readonly customerId = signal<Id | undefined>(this.handOff?.customerId);
   private readonly rejectedCustomer = signal(!!this.handOff?.rejectedCustomer);
   private customerType = 'CORPORATE';
 
@@ -70,9 +75,37 @@ export class SelfOnboardingPage {
   protected readonly documentList = signal<AskedDocument[] | undefined>(undefined);
   protected readonly submitValue = computed(() => submitValue(this.documentList() ?? []));
 
+  protected readonly documentRoad: DocumentRoad = {
+    rules: {
+      fits: pdfValidation1,
+      dotText: "File name should not contain '.'",
+      typeText: 'Only jpg , jpeg, pdf and png are allowed',
+      sizeText: 'File size should not be  more than 20MB',
+    },
+    upload: (file, type) => this.onboardingService.addDocumentSelfOnboarding(file, type),
+    remove: (docId) => this.onboardingService.deleteDocument(docId, this.desk.customerId()!),
+    shortName: (name) => name.slice(0, 25),
+    choose: onSubDocChange,
+  };
+
   /** Whether the fields hold what was saved before. */
   protected readonly loaded = signal(this.handOff?.customerId === undefined);
-  protected readonly failure = signal<string | undefined>(undefined);
+  protected readonly desk = onboardingDesk({
+    customerId: this.handOff?.customerId,
+    operations: {
+      getDetails: (id) => this.onboardingService.getDetailsSelfOnboarding(id),
+      checkPanNo: (pan, id) => this.onboardingService.checkPanNoSelfOnboarding(pan, id),
+      addBasicInfo: (request) => this.onboardingService.addBasicInfoSelfOnboarding(request),
+      checkAccNo: (number, id) => this.onboardingService.checkAccNoSelfOnboarding(number, id),
+      addAccInfo: (request) => this.onboardingService.addAccInfoSelfOnboarding(request),
+      find: () =>
+        this.onboardingService
+          .checkIncompleteOnboarding(this.mobileNumber())
+          .pipe(map(({ data }) => ({ customerId: data?.customerId }))),
+    },
+    read: (record) => this.read(record),
+    told: (text) => this.commonService.simpleToast(text),
+  });
 
   constructor() {
     onHardwareBack(this.back);
@@ -90,17 +123,15 @@ export class SelfOnboardingPage {
     void this.nav.navigateBack('/login');
   };
 
-  /** After a save the fields are as the user left them; only what the backend asks for next is new. */
   protected async getDetails(): Promise<void> {
     this.documentList.set(undefined);
-    this.failure.set(undefined);
-    const asked = this.onboardingService.getDetailsSelfOnboarding(this.customerId()!);
-    const answer = await this.commonService.request(asked, { loader: true });
-    const record = answer.ok ? answer.reply.data : undefined;
-    if (!record) return this.failure.set(answer.ok ? '' : answer.text);
+    await this.desk.load();
+  }
+
+  /** After a save the fields are as the user left them; only what the backend asks for next is new. */
+  private read(record: CustomerOnboardingRecord): void {
     const { corporateDocDetails, rejected } = record.customerCorporateDocumentDTO ?? {};
     this.documentList.set(onSubDoc(corporateDocDetails));
-    this.customerId.update((id) => record.customerId ?? id);
     this.rejectedCustomer.update((old) => rejected ?? old);
     if (!this.loaded()) this.resume(record);
   }
@@ -119,7 +150,8 @@ export class SelfOnboardingPage {
   }
 
   protected selectEnType(): void {
-    if (this.customerId() !== undefined && this.documentList()?.[0]?.corpDocumentOriginalName) void this.docChange();
+    if (this.desk.customerId() !== undefined && this.documentList()?.[0]?.corpDocumentOriginalName)
+      void this.docChange();
   }
 
   private docChange(): Promise<void> {
@@ -132,87 +164,34 @@ export class SelfOnboardingPage {
     if (this.rejectedCustomer()) return this.step.set(2);
     if (!this.basicInfo.complete()) {
       this.basicInfo.fields().markAsTouched();
-      return this.showProblem();
+      return this.desk.showProblem();
     }
-    const { emailId } = this.basicInfo.info();
-    const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, this.customerId());
-    if ((await this.commonService.attempt(asked)) && (await this.checkPanNo())) await this.addBasicDetails();
-  };
-
-  private async checkPanNo(): Promise<boolean> {
-    const { panNumber } = this.basicInfo.info();
-    const asked = this.onboardingService.checkPanNoSelfOnboarding(panNumber, this.customerId());
-    const answer = await this.commonService.request(asked, { loader: true });
-    const taken = isTaken(answer, 'AM437');
-    if (taken) {
-      this.basicInfo.panTaken();
-      this.showProblem();
-    } else if (taken === undefined && !answer.ok) await this.commonService.errorToast(answer.text);
-    return taken === false;
-  }
-
-  private async addBasicDetails(): Promise<void> {
-    const customerBasicInfoDTO = this.basicInfo.request(this.mobileNumber(), this.customerType);
-    const request = { customerId: this.customerId(), customerBasicInfoDTO };
-    const reply = await this.commonService.attempt(this.onboardingService.addBasicInfoSelfOnboarding(request));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.data.respMessage ?? '');
-    this.customerId.update((id) => reply.data.customerId ?? id);
-    sessionStore.set('onboardCustomerId', this.customerId());
+    if (!(await this.desk.settled())) return;
+    const { emailId, panNumber } = this.basicInfo.info();
+    const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, this.desk.customerId());
+    if (!(await this.commonService.attempt(asked))) return;
+    if (!(await this.desk.isPanFree(panNumber, this.basicInfo.panTaken))) return;
+    if (!(await this.desk.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType)))) return;
     this.step.set(2);
     await this.getDetails();
-  }
-
-  protected readonly goToDoc = async (): Promise<void> => {
-    if ((await this.checkId()) && (await this.checkAccNo())) await this.addAccountDetails();
   };
 
-  private async checkId(): Promise<boolean> {
-    return !!(await this.commonService.attempt(this.onboardingService.checkId(this.customerId()!)));
-  }
-
-  private async checkAccNo(): Promise<boolean> {
-    const { accNumber } = this.bankAccount.account();
-    const asked = this.onboardingService.checkAccNoSelfOnboarding(accNumber, this.customerId());
-    const answer = await this.commonService.request(asked, { loader: true });
-    const taken = isTaken(answer, 'CO121');
-    if (taken) {
-      this.bankAccount.numberTaken();
-      this.showProblem();
-    } else if (taken === undefined && !answer.ok) await this.commonService.errorToast(answer.text);
-    return taken === false;
-  }
-
-  private async addAccountDetails(): Promise<void> {
-    const { accNumber, ifscCode, bankName, branchName, bankAddress, accType } = this.bankAccount.account();
-    const customerAccountInfoDTO = {
-      vivaAccHolder: null,
-      accNumber,
-      ifscCode,
-      bankName,
-      branchName,
-      bankAddress,
-      accType: accType || null,
-      customerCorporateType: this.basicInfo.info().customerCorporateType || null,
-    };
-    const request = { customerId: this.customerId(), customerAccountInfoDTO };
-    const reply = await this.commonService.attempt(this.onboardingService.addAccInfoSelfOnboarding(request));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.data.respMessage ?? '');
+  protected readonly goToDoc = async (): Promise<void> => {
+    if (!(await this.desk.saveAccount(this.bankAccount, this.basicInfo.info().customerCorporateType))) return;
     this.step.set(3);
     await this.getDetails();
-  }
+  };
 
   protected readonly addDocuments = async (): Promise<void> => {
     const request = {
-      customerId: this.customerId(),
+      customerId: this.desk.customerId(),
       rejected: this.rejectedCustomer(),
       corporateDocDetails: documentsRequest(this.documentList() ?? []),
     };
-    const reply = await this.commonService.attempt(this.onboardingService.addCorpDocumentSelfOnboarding(request));
-    if (!reply) return;
+    const outcome = await this.commonService.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
+    if (outcome.state !== 'done' || !outcome.here) return;
     if (this.rejectedCustomer()) await this.successRejectCustomer();
-    else await this.successMessage(reply.message ?? '');
+    else await this.successMessage(outcome.reply.message ?? '');
   };
 
   private async successMessage(text: string): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -6,6 +6,7 @@ import { FieldProblemDirective } from '../forms/field-problem.directive';
 import { KeepDirective } from '../forms/keep.directive';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { BankAccountForm } from './bank-account';
+import { entityTypeList } from './rules';
 
 @Component({
   selector: 'app-bank-account',
@@ -18,6 +19,15 @@ import type { BankAccountForm } from './bank-account';
   `,
   template: `
     @let fields = form().fields;
+    @if (form().asksHolder) {
+      <app-picker-field
+        label="VIVA Account Holder *"
+        placeholder="Select yes/no"
+        [searched]="false"
+        [options]="accHolderList"
+        [formField]="fields.vivaAccHolder"
+      />
+    }
     <ion-input
       label="Account Number *"
       labelPlacement="stacked"
@@ -35,32 +45,56 @@ import type { BankAccountForm } from './bank-account';
       [appKeep]="trim"
       [formField]="fields.ifscCode"
     />
-    <ion-input label="Bank Name *" labelPlacement="stacked" [readonly]="form().found()" [formField]="fields.bankName" />
-    <ion-input
-      label="Branch Name *"
-      labelPlacement="stacked"
-      [readonly]="form().found()"
-      [formField]="fields.branchName"
-    />
-    <ion-textarea
-      label="Bank Address"
-      labelPlacement="stacked"
-      autoGrow
-      [rows]="1"
-      [readonly]="form().found()"
-      [formField]="fields.bankAddress"
-    />
-    <app-picker-field
-      label="Account Type *"
-      placeholder="Select account type"
-      [searched]="false"
-      [options]="accTypeList"
-      [formField]="fields.accType"
-    />
+    @if (form().otherBank()) {
+      <ion-input
+        label="Bank Name *"
+        labelPlacement="stacked"
+        [readonly]="form().found()"
+        [formField]="fields.bankName"
+      />
+      <ion-input
+        label="Branch Name *"
+        labelPlacement="stacked"
+        [readonly]="form().found()"
+        [formField]="fields.branchName"
+      />
+      <ion-textarea
+        label="Bank Address"
+        labelPlacement="stacked"
+        autoGrow
+        [rows]="1"
+        [readonly]="form().found()"
+        [formField]="fields.bankAddress"
+      />
+      <app-picker-field
+        label="Account Type *"
+        placeholder="Select account type"
+        [searched]="false"
+        [options]="accTypeList"
+        [formField]="fields.accType"
+      />
+      @if (form().asksHolder) {
+        <app-picker-field
+          label="Entity Type *"
+          placeholder="Select entity type"
+          [searched]="false"
+          [options]="entityTypeList"
+          [formField]="fields.customerCorporateType"
+          (valueChange)="entityType.emit()"
+        />
+      }
+    }
   `,
 })
 export class BankAccountComponent {
   readonly form = input.required<BankAccountForm>();
+  /** The user chose another one. */
+  readonly entityType = output();
+  protected readonly accHolderList = [
+    { value: true, text: 'Yes' },
+    { value: false, text: 'No' },
+  ];
+  protected readonly entityTypeList = entityTypeList;
   protected readonly trim = (text: string): string => text.replace(/\s/g, '');
   protected readonly accTypeList = [
     { value: 'SAVING', text: 'Saving' },

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Subject, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { request } from '../../services/core/answer';
 import type { BankBranch } from '../../services/onboarding.records';
@@ -67,14 +67,46 @@ describe('bankAccountForm', () => {
   });
 
   it.each([
-    [404, 'Please enter valid IFSC Code', false],
-    [0, 'The bank could not be looked up. Please enter it below.', true],
-  ])('after a failure with status %i says "%s"; a bank that is typed counts: %s', async (status, text, counts) => {
-    getBankDetails.mockReturnValue(throwError(() => new HttpErrorResponse({ status })));
+    ['is not known', () => of({ BANK: '', BRANCH: '', ADDRESS: '' }), 'Please enter valid IFSC Code', false],
+    [
+      'could not be looked up',
+      () => throwError(() => new HttpErrorResponse({ status: 503, error: { message: 'Later' } })),
+      'The bank could not be looked up. Please enter it below.',
+      true,
+    ],
+  ])('a code that %s: a bank that is typed counts %s', async (_, reply, text, counts) => {
+    getBankDetails.mockImplementation(reply);
     await type(NEW);
     expect(message()).toBe(text);
     form.fields.bankName().value.set('Sandalwood Bank');
     expect(form.complete()).toBe(counts);
+  });
+
+  it('asks agents whose account it is: the answer decides about the code, also afterwards', async () => {
+    getBankDetails.mockReturnValue(of(branch('Any Bank')));
+    form = TestBed.runInInjectionContext(() => bankAccountForm({ leastDigits: 10, asksHolder: true }));
+    form.fields.accNumber().value.set('1234567890');
+    await type('VIVA0000104');
+    expect(form.complete(), 'goes on without an answer').toBe(false);
+    form.fields.vivaAccHolder().value.set(true);
+    expect(form.complete()).toBe(true);
+    const none = { bankName: null, branchName: null, bankAddress: null, accType: null, customerCorporateType: null };
+    expect(form.request()).toEqual({
+      vivaAccHolder: true,
+      accNumber: '1234567890',
+      ifscCode: 'VIVA0000104',
+      ...none,
+    });
+
+    form.fields.vivaAccHolder().value.set(false);
+    expect(message()).toBe('Please enter valid IFSC Code');
+    await type(NEW);
+    expect(message()).toBeUndefined();
+    expect(form.complete(), 'goes on without the kinds of account and company').toBe(false);
+    form.fields.accType().value.set('SAVING');
+    form.fields.customerCorporateType().value.set('PF');
+    expect(form.complete()).toBe(true);
+    expect(form.request()).toMatchObject({ bankName: 'Any Bank', accType: 'SAVING', customerCorporateType: 'PF' });
   });
 
   it.each([

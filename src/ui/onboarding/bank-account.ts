@@ -3,24 +3,42 @@ import { form, validate } from '@angular/forms/signals';
 import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session-store';
 import { numericOnly, validateIFSCCode } from '../../services/core/validators';
+import type { CustomerAccountInfo, EntityType } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { holdsUp, isMissing, refuse } from './rules';
 
 export interface BankAccount {
+  /** Whether the account is with the issuing bank, which then knows all but its number. Unanswered at first. */
+  vivaAccHolder: boolean | null;
   accNumber: string;
   ifscCode: string;
   bankName: string;
   branchName: string;
   bankAddress: string;
   accType: 'SAVING' | 'CURRENT' | '';
+  customerCorporateType: EntityType | '';
 }
 
-const NONE: BankAccount = { accNumber: '', ifscCode: '', bankName: '', branchName: '', bankAddress: '', accType: '' };
+const TEXTS = {
+  accNumber: '',
+  ifscCode: '',
+  bankName: '',
+  branchName: '',
+  bankAddress: '',
+  accType: '',
+  customerCorporateType: '',
+} as const;
+const NONE: BankAccount = { ...TEXTS, vivaAccHolder: null };
+
+const ownBank = (ifsc: string): boolean => /^viva/i.test(ifsc);
 
 export type BankAccountForm = ReturnType<typeof bankAccountForm>;
 
-/** An account whose bank is found by its IFSC code. For a page's constructor. */
-export function bankAccountForm({ leastDigits }: { leastDigits: number }) {
+/**
+ * An account whose bank is found by its IFSC code. `asksHolder`: agents also ask whether it is with the issuing bank, and
+ * what kind of company has it. For a page's constructor.
+ */
+export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigits: number; asksHolder?: boolean }) {
   const common = inject(CommonService);
   const service = inject(onboardingService);
   const account = signal(NONE);
@@ -28,6 +46,8 @@ export function bankAccountForm({ leastDigits }: { leastDigits: number }) {
   const taken = signal('');
   const lookup = signal<'none' | 'looking' | 'found' | 'unknown' | 'unanswered'>('none');
   const ifscCode = computed(() => account().ifscCode);
+  /** Which bank it is has to be told only of other banks. */
+  const otherBank = computed(() => !asksHolder || account().vivaAccHolder === false);
   /** The code that the bank's fields belong to. */
   let known = '';
 
@@ -35,15 +55,20 @@ export function bankAccountForm({ leastDigits }: { leastDigits: number }) {
     const wrongNumber = (text: string): boolean => text.length < leastDigits || numericOnly(text);
     refuse(path.accNumber, wrongNumber, 'Please enter valid account number');
     refuse(path.accNumber, (text) => !!text && text === taken(), 'Account number already present.');
-    const wrongCode = (text: string): boolean => validateIFSCCode(text) || lookup() === 'unknown';
+    const wrongCode = (text: string): boolean =>
+      validateIFSCCode(text) ||
+      lookup() === 'unknown' ||
+      (asksHolder && ownBank(text) !== (account().vivaAccHolder === true));
     refuse(path.ifscCode, wrongCode, 'Please enter valid IFSC Code');
     validate(path.ifscCode, () =>
-      lookup() === 'unanswered'
+      lookup() === 'unanswered' && otherBank()
         ? { kind: 'hint', message: 'The bank could not be looked up. Please enter it below.' }
         : undefined,
     );
-    refuse(path.bankName, isMissing, 'Please enter bank name');
-    refuse(path.accType, isMissing, 'Please select account type');
+    const missing = (text: string): boolean => otherBank() && isMissing(text);
+    refuse(path.bankName, missing, 'Please enter bank name');
+    refuse(path.accType, missing, 'Please select account type');
+    refuse(path.customerCorporateType, (type) => asksHolder && missing(type), 'Please select entity type');
   });
 
   /** An older code's bank must never be saved with a newer code. */
@@ -56,7 +81,7 @@ export function bankAccountForm({ leastDigits }: { leastDigits: number }) {
     sessionStore.set('ifsc', ifsc);
     const answer = await common.request(service.getBankDetails(ifsc));
     if (known !== ifsc) return;
-    lookup.set(answer.ok ? 'found' : answer.answered ? 'unknown' : 'unanswered');
+    lookup.set(!answer.ok ? 'unanswered' : answer.reply.BANK ? 'found' : 'unknown');
     if (!answer.ok) return;
     const { BANK: bankName, BRANCH: branchName, ADDRESS: bankAddress } = answer.reply;
     account.update((old) => ({ ...old, bankName, branchName, bankAddress }));
@@ -72,17 +97,28 @@ export function bankAccountForm({ leastDigits }: { leastDigits: number }) {
     fields,
     /** The lookup has filled in the bank, so nobody types another. */
     found: computed(() => lookup() === 'found'),
-    complete: computed(() => lookup() !== 'looking' && !holdsUp(fields)),
+    complete: computed(
+      () => lookup() !== 'looking' && !(asksHolder && account().vivaAccHolder === null) && !holdsUp(fields),
+    ),
+    asksHolder,
+    otherBank,
     numberTaken(): void {
       taken.set(account().accNumber);
       fields.accNumber().markAsTouched();
     },
     /** An account that was saved before, with its bank. */
-    fill(saved: Partial<Record<keyof BankAccount, string | null>>): void {
+    fill(saved: Partial<CustomerAccountInfo>): void {
       known = saved.ifscCode ?? '';
       lookup.set('none');
-      const texts = Object.keys(NONE).map((name) => [name, saved[name as keyof BankAccount] ?? '']);
-      account.set(Object.fromEntries(texts) as BankAccount);
+      const texts = Object.keys(TEXTS).map((name) => [name, saved[name as keyof typeof TEXTS] ?? '']);
+      account.set({ ...(Object.fromEntries(texts) as BankAccount), vivaAccHolder: saved.vivaAccHolder ?? null });
+    },
+    /** `type` is given where the account does not ask for it. */
+    request(type: EntityType | '' = account().customerCorporateType): CustomerAccountInfo {
+      const { vivaAccHolder, accNumber, ifscCode, bankName, branchName, bankAddress, accType } = account();
+      const bank = { bankName, branchName, bankAddress, accType: accType || null, customerCorporateType: type || null };
+      const none = { bankName: null, branchName: null, bankAddress: null, accType: null, customerCorporateType: null };
+      return { vivaAccHolder, accNumber, ifscCode, ...(otherBank() ? bank : none) };
     },
   };
 }

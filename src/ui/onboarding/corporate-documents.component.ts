@@ -4,22 +4,32 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
 import { addOutline } from 'ionicons/icons';
+import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { OFFLINE } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
-import { pdfValidation1, shortFileName, type UploadRules } from '../../services/core/upload-rules';
-import { onboardingService } from '../../services/onboarding.service';
+import { shortFileName, type UploadRules } from '../../services/core/upload-rules';
+import type { UploadedDocument } from '../../services/onboarding.records';
 import type { Id } from '../../services/records';
+import type { LocalReply, SuccessReply } from '../../services/replies';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import { UploadSlotComponent } from '../documents/upload-slot.component';
-import { type AskedDocument, isChosen, onSubDocChange } from './corporate-documents';
+import { type AskedDocument, type DocumentSlot, isChosen, slot } from './corporate-documents';
 
-const RULES: Partial<UploadRules> = {
-  fits: pdfValidation1,
-  dotText: "File name should not contain '.'",
-  typeText: 'Only jpg , jpeg, pdf and png are allowed',
-  sizeText: 'File size should not be  more than 20MB',
-};
+/** What differs between a company that registers itself and one that an agent takes on. */
+export interface DocumentRoad {
+  rules: Partial<UploadRules>;
+  upload: (file: File, type: 'CO_CORPDOCS') => Observable<SuccessReply<UploadedDocument> | LocalReply>;
+  /** Without it, files are only exchanged. */
+  remove?: (docId: Id) => Observable<SuccessReply>;
+  view?: (docId: Id) => unknown;
+  shortName: (name: string) => string | undefined;
+  /** What becomes of the others when a kind is chosen. */
+  choose: (list: AskedDocument[], at: number, kind: string) => AskedDocument[];
+}
+
+/** The second tap of two would hit what has just moved up beneath the finger. */
+const SETTLES = 600;
 
 /** The documents that the backend asks of a company. Each file goes up when it is chosen, and counts once it is submitted. */
 @Component({
@@ -54,15 +64,18 @@ const RULES: Partial<UploadRules> = {
             <p>Note: {{ entry.documentNote }}</p>
           }
           @if (isChosen(entry)) {
-            @for (slot of entry.documents; track $index; let place = $index) {
+            @for (slot of entry.documents; track slot.key; let place = $index) {
               <app-upload-slot
                 [label]="place ? 'Document ' + (place + 1) : 'Document'"
-                [name]="fileNameSmall(slot.docOriginalName)"
-                [rules]="rules"
-                [send]="(file) => addCorpDocument(file, at, place)"
+                [name]="road().shortName(slot.docOriginalName ?? '') ?? ''"
+                [rules]="road().rules"
+                [send]="(file) => addCorpDocument(file, at, slot.key)"
               >
-                @if (place || slot.docId) {
-                  <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(slot.docId, at, place)">
+                @if (slot.docId && road().view) {
+                  <ion-button fill="clear" size="small" (click)="road().view?.(slot.docId)">View</ion-button>
+                }
+                @if (road().remove && (place || slot.docId)) {
+                  <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(slot, at)">
                     Delete
                   </ion-button>
                 }
@@ -83,12 +96,11 @@ const RULES: Partial<UploadRules> = {
 @Guarded('corporate-documents.component')
 export class CorporateDocumentsComponent {
   private readonly commonService = inject(CommonService);
-  private readonly onboardingService = inject(onboardingService);
-  readonly customerId = input.required<Id>();
+  readonly road = input.required<DocumentRoad>();
   readonly documentList = model.required<AskedDocument[]>();
-  protected readonly rules = RULES;
+  /** When a place was last taken away. */
+  private moved = 0;
   protected readonly isChosen = isChosen;
-  protected readonly fileNameSmall = (name = ''): string => name.slice(0, 25);
 
   constructor() {
     addIcons({ addOutline });
@@ -99,7 +111,7 @@ export class CorporateDocumentsComponent {
   }
 
   protected choose(at: number, kind: string): void {
-    this.documentList.update((list) => onSubDocChange(list, at, kind));
+    this.documentList.update((list) => this.road().choose(list, at, kind));
   }
 
   protected change(at: number, part: Partial<AskedDocument>): void {
@@ -107,27 +119,30 @@ export class CorporateDocumentsComponent {
   }
 
   protected addFileInput(at: number): void {
-    this.change(at, { documents: [...this.documentList()[at].documents, {}] });
+    this.change(at, { documents: [...this.documentList()[at].documents, slot()] });
   }
 
-  protected async addCorpDocument(file: File, at: number, place: number): Promise<string | undefined> {
-    const asked = this.onboardingService.addDocumentSelfOnboarding(file, 'CO_CORPDOCS');
-    const answer = await this.commonService.request(asked, { loader: true });
+  protected async addCorpDocument(file: File, at: number, key?: number): Promise<string | undefined> {
+    const answer = await this.commonService.request(this.road().upload(file, 'CO_CORPDOCS'), { loader: true });
     if (!answer.ok) return answer.text || OFFLINE;
-    const slot = { docId: answer.reply.data.docId, docOriginalName: shortFileName(file.name) };
+    const { docId } = answer.reply.data;
     this.change(at, {
-      documents: this.documentList()[at].documents.map((old, index) => (index === place ? slot : old)),
+      documents: this.documentList()[at].documents.map((old) =>
+        old.key === key ? { key, docId, docOriginalName: shortFileName(file.name) } : old,
+      ),
     });
     return undefined;
   }
 
   /** The place for the first file stays. */
-  protected async deleteDocument(docId: Id | undefined, at: number, place: number): Promise<void> {
+  protected async deleteDocument({ docId, key }: DocumentSlot, at: number): Promise<void> {
+    if (Date.now() < this.moved + SETTLES) return;
     if (docId !== undefined) {
-      const asked = this.onboardingService.deleteDocument(docId, this.customerId());
-      if (!(await this.commonService.attempt(asked))) return;
+      const outcome = await this.commonService.change(this.road().remove?.(docId));
+      if (outcome.state !== 'done') return;
     }
-    const rest = this.documentList()[at].documents.filter((_, other) => other !== place);
-    this.change(at, { documents: rest.length ? rest : [{}] });
+    const rest = this.documentList()[at].documents.filter((other) => other.key !== key);
+    this.moved = Date.now();
+    this.change(at, { documents: rest.length ? rest : [slot()] });
   }
 }

@@ -1,8 +1,21 @@
-import type { CorporateDocument, OwnDocumentsRequest } from '../../services/onboarding.records';
+import type {
+  CorporateDocument,
+  CorporateDocumentsRequest,
+  OwnDocumentsRequest,
+} from '../../services/onboarding.records';
+import type { Id } from '../../services/records';
+
+/** A place for one file. */
+export interface DocumentSlot {
+  /** Given on this page: it stays the same while others come and go. */
+  key?: number;
+  docId?: Id;
+  docOriginalName?: string;
+}
 
 /** A document that is asked for, on this page. */
 export interface AskedDocument extends CorporateDocument {
-  documents: NonNullable<CorporateDocument['documents']>;
+  documents: DocumentSlot[];
   /** Another choice makes it needless. */
   hide?: boolean;
 }
@@ -39,11 +52,27 @@ function hideDocumentByType(list: AskedDocument[], by: AskedDocument, rules: typ
     );
 }
 
-/** The list as the backend sends it, with a place for a first file in each. */
+let count = 0;
+export const slot = (file: Omit<DocumentSlot, 'key'> = {}): DocumentSlot => ({ ...file, key: ++count });
+
+/** The list as the backend sends it to a company that registers itself, with a place for a first file in each. */
 export function onSubDoc(saved: readonly CorporateDocument[] = []): AskedDocument[] {
-  const list = saved.map((one) => ({ ...one, documents: one.documents?.length ? one.documents : [{}] }));
+  const list = saved.map((one) => ({
+    ...one,
+    documents: one.documents?.length ? one.documents.map(slot) : [slot()],
+  }));
   return list.reduce((old, one) => hideDocumentByType(old, one, RULES), list);
 }
+
+/** The list as an agent gets it: one file for each, nothing makes another needless, and no kinds mean no choice. */
+export const agentDocuments = (saved: readonly CorporateDocument[] = []): AskedDocument[] =>
+  saved.map(({ corpDocumentId, corpDocumentOriginalName, subDocumentDetails, ...one }) => ({
+    ...one,
+    subDocumentDetails: subDocumentDetails?.length ? subDocumentDetails : undefined,
+    documents: [slot({ docId: corpDocumentId ?? undefined, docOriginalName: corpDocumentOriginalName })],
+    docValueRequired: false,
+    multipleDocumentAllowed: false,
+  }));
 
 export function onSubDocChange(list: AskedDocument[], at: number, corpSubDocName: string): AskedDocument[] {
   const changed = { ...list[at], corpSubDocName };
@@ -69,5 +98,14 @@ export const documentsRequest = (list: readonly AskedDocument[]): OwnDocumentsRe
       corpDocMpgId,
       corpSubDocName: corpSubDocName || documentTypeName,
       docValue,
-      documents,
+      documents: documents.map(({ docId, docOriginalName }) => ({ docId, docOriginalName })),
     }));
+
+export const agentDocumentsRequest = (
+  list: readonly AskedDocument[],
+): CorporateDocumentsRequest['corporateDocDetails'] =>
+  list.map(({ corpDocMpgId, corpSubDocName, documentTypeName, documents: [file] }) => ({
+    corpDocMpgId,
+    corpSubDocName: corpSubDocName || documentTypeName,
+    corpDocumentId: file.docId,
+  }));

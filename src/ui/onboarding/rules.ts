@@ -1,4 +1,4 @@
-import { type FieldTree, type SchemaPath, validate } from '@angular/forms/signals';
+import { disabled, type FieldTree, type SchemaPath, validate } from '@angular/forms/signals';
 import type { Answer } from '../../services/core/answer';
 import { alphaNumeric, numericOnly, validateAddress, validateGSTNo } from '../../services/core/validators';
 import type { DuplicateCheck } from '../../services/onboarding.records';
@@ -20,11 +20,29 @@ export const holdsUp = (fields: FieldTree<unknown>): boolean =>
     .errorSummary()
     .some(({ kind }) => kind !== HINT);
 
+export const entityTypeList = [
+  { value: 'SPF', text: 'Sole Proprietorship Firm' },
+  { value: 'PF', text: 'Partnership Firm' },
+  { value: 'PLC', text: 'Private Limited Company' },
+] as const;
+
 export const isMissing = (text: string): boolean => !text;
 export const wrongName = (text: string): boolean => text.length < 3 || alphaNumeric(text);
-export const wrongAddress = (text: string): boolean => text.length < 3 || validateAddress(text);
-export const wrongPinCode = (text: string): boolean => text.length < 6 || numericOnly(text);
+const wrongAddress = (text: string): boolean => text.length < 3 || validateAddress(text);
+const wrongPinCode = (text: string): boolean => text.length < 6 || numericOnly(text);
 export const wrongGstNumber = (text: string): boolean => !!text && validateGSTNo(text);
+
+/** An address in a state and one of its cities. `text` says what the street may not look like. */
+export function refuseAddress(
+  path: Record<'address' | 'state' | 'city' | 'pincode', SchemaPath<string>>,
+  text: string,
+): void {
+  refuse(path.address, wrongAddress, text);
+  refuse(path.state, isMissing, 'Please select state');
+  refuse(path.city, isMissing, 'Please select city');
+  refuse(path.pincode, wrongPinCode, 'Please enter valid pin code');
+  disabled(path.city, { when: ({ valueOf }) => !valueOf(path.state) });
+}
 
 export const upperCase = (text: string): string => text.toUpperCase();
 export const lowerCase = (text: string): string => text.toLowerCase();

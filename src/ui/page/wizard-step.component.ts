@@ -26,11 +26,13 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
   template: `
     <h2>{{ heading() }}</h2>
     <span>Step {{ step() }}/{{ of() }}</span>
-    <ion-progress-bar aria-hidden="true" [value]="step() / of()" />
+    <ion-progress-bar aria-hidden="true" [value]="filled() ?? step() / of()" />
   `,
 })
 export class WizardStepComponent {
   readonly heading = input.required<string>();
   readonly step = input.required<number>();
   readonly of = input.required<number>();
+  /** How much of the bar, where the steps are not of the same length. */
+  readonly filled = input<number>();
 }

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
+import { received } from '../../../services/core/hand-off';
 import { onHardwareBack } from '../../../services/core/page-life';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
@@ -83,7 +84,7 @@ export class CustomerDetailsPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
 
-  private readonly customerId = this.commonService.dataReceive<Id>();
+  private readonly customerId = received<Id>()();
   protected readonly docTray = signal<'' | 'document'>('');
   protected readonly details = fetched(() =>
     this.commonService.request(this.onboardingService.getDetails(this.customerId!)),
@@ -100,7 +101,6 @@ export class CustomerDetailsPage {
   }
 
   protected readonly backFromCustomerDetails = (): void => {
-    this.commonService.dataSent(undefined);
     void this.nav.navigateBack('/customer-info');
   };
 }

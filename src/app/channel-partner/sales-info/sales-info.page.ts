@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { peopleOutline } from 'ionicons/icons';
-import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../../services/core/page-life';
 import { sessionStore } from '../../../services/core/session-store';
@@ -57,7 +56,6 @@ import type { Pair } from '../../../ui/page/pairs.component';
 })
 @Guarded('sales-info.page')
 export class SalesInfoPage {
-  private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
 
@@ -65,7 +63,6 @@ export class SalesInfoPage {
   protected readonly list = salesList({
     ask: (pageNo) => this.onboardingService.getAgentList({ pageNo, AgentName: this.filter.applied().name }),
     rows: ({ data }) => data?.salesAgents ?? [],
-    key: ({ salesAgentId }) => salesAgentId,
   });
   protected readonly chips = computed(() => this.filter.chips([this.filter.applied().name, 'name']));
 
@@ -93,8 +90,5 @@ export class SalesInfoPage {
     void this.nav.navigateForward('/customer-info');
   }
 
-  protected readonly back = (): void => {
-    this.commonService.dataSent(undefined);
-    void this.nav.navigateBack('/tabs/home');
-  };
+  protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');
 }

@@ -164,7 +164,6 @@ export class CustomerInfoListPage {
       this.count.set(data?.count ?? 0);
       return data?.data ?? [];
     },
-    key: ({ customerId }) => customerId,
   });
 
   private readonly agentList = fetched(() =>
@@ -234,8 +233,7 @@ export class CustomerInfoListPage {
     this.onboardingService.shareFunction(customer);
 
   protected open(list: string, { customerId, mobileNumber }: ApprovedCustomer): void {
-    this.commonService.dataSent({ id: customerId, mobNo: mobileNumber });
-    void this.nav.navigateForward(list);
+    void this.commonService.openWith(list, { id: customerId, mobNo: mobileNumber });
   }
 
   protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');

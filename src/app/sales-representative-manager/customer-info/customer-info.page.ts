@@ -137,7 +137,6 @@ export class CustomerInfoPage {
       });
     },
     rows: ({ data }) => data?.customers ?? [],
-    key: ({ customerId }) => customerId,
   });
 
   protected readonly choosesAgent = computed(() => this.role === 'CHANNEL_PARTNER' && !this.agent());
@@ -158,7 +157,6 @@ export class CustomerInfoPage {
     onHardwareBack(this.back);
     onEnter(() => {
       this.tray.set('');
-      this.commonService.dataSent(undefined);
       return this.doRefresh();
     });
   }
@@ -193,18 +191,15 @@ export class CustomerInfoPage {
   }
 
   protected goToView({ customerId }: PipelineCustomer): void {
-    this.commonService.dataSent(customerId);
-    void this.nav.navigateForward('/customer-details');
+    void this.commonService.openWith('/customer-details', customerId);
   }
 
   protected edit({ customerId }: PipelineCustomer): void {
-    this.commonService.dataSent(customerId);
-    void this.nav.navigateForward('/customer-onboarding');
+    void this.commonService.openWith('/customer-onboarding', customerId);
   }
 
   protected goTo({ customerId, status }: PipelineCustomer): void {
-    this.commonService.dataSent({ id: customerId, status });
-    void this.nav.navigateForward('/vehicle-list');
+    void this.commonService.openWith('/vehicle-list', { id: customerId, status });
   }
 
   protected readonly back = (): unknown => this.nav.navigateBack(this.agent() ? '/sales-info' : '/tabs/home');

@@ -1,0 +1,94 @@
+import { expect, openAt, test } from './fixtures.ts';
+import { CustomerOnboardingScreen } from './pages/customer-onboarding.page.ts';
+
+test('an agent takes a customer on, is called away, and goes on later', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: 'Add Customer' }).click();
+  const wizard = new CustomerOnboardingScreen(page);
+  await wizard.fillContact('9812345670');
+  await wizard.next.click();
+  await wizard.fillAddress();
+  await wizard.next.click();
+  await wizard.addIdentityDocuments();
+  await wizard.submit.click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(wizard.screen).toContainText('Step 4/5');
+  for (const step of [3, 2, 1]) {
+    await wizard.screen.getByRole('button', { name: 'Back' }).click();
+    await expect(wizard.screen).toContainText(`Step ${step}/5`);
+  }
+  await wizard.screen.getByRole('button', { name: 'Back' }).click();
+
+  const list = page.locator('app-customer-info');
+  const card = list.locator('app-person-card', { hasText: 'Verma Roadlines' }).first();
+  await expect(card).toContainText('PARTIAL');
+  await card.getByRole('button', { name: 'Edit' }).click();
+  await expect(wizard.screen.getByLabel('Mobile No')).toHaveValue('9812345670');
+  await wizard.next.click();
+  await expect(wizard.screen.getByRole('button', { name: 'City' })).toContainText('Pune');
+  await wizard.next.click();
+  await expect(wizard.screen.getByText('cheque.pdf')).toBeVisible();
+  await wizard.submit.click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+
+  await wizard.choose('VIVA Account Holder', 'No');
+  await wizard.screen.getByLabel('Account Number').fill('50100123456');
+  await wizard.screen.getByLabel('IFSC Code').fill('BTKB0000104');
+  await wizard.choose('Account Type', 'Current');
+  await wizard.choose('Entity Type', 'Partnership Firm');
+  await wizard.submit.click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+
+  await wizard.choose('Document type', 'Rent Agreement');
+  for (const [at, name] of ['deed.pdf', 'pan.pdf', 'rent.pdf', 'gst.pdf', 'partners.pdf'].entries()) {
+    await expect(wizard.next).toBeDisabled();
+    await wizard.pick('Document', name, at);
+  }
+  await wizard.next.click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(card).toContainText('INITIATED');
+
+  const saves = (await user.requests()).filter(({ url }) => url.includes('add-basic-info'));
+  const ids = saves.map(({ body }) => (body as { customerId?: string }).customerId);
+  expect(ids, 'the second save would have made a second customer').toEqual([undefined, expect.any(String)]);
+});
+
+test('a first save whose answer is lost makes one customer', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  await openAt(page, '/customer-onboarding');
+  const wizard = new CustomerOnboardingScreen(page);
+  await wizard.fillContact('9812345671');
+  await wizard.next.click();
+  await wizard.fillAddress();
+  await wizard.next.click();
+  await wizard.addIdentityDocuments();
+  await user.steer({ match: 'add-basic-info', lost: true, times: 1 });
+  await wizard.submit.click();
+  await expect(wizard.screen).toContainText('Step 4/5');
+});
+
+test("a partner opens an agent's customers, looks at one, and comes back", async ({ page, signIn }) => {
+  await signIn('channelPartner');
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: 'Sales Representatives' }).click();
+  const agents = page.locator('app-sales-info');
+  const agent = agents
+    .locator('app-person-card')
+    .filter({ hasNotText: /Total Customers\s*0/ })
+    .first();
+  const name = await agent.getByRole('heading').innerText();
+  await agent.getByRole('button', { name: 'Customers' }).click();
+
+  const customers = page.locator('app-customer-info');
+  await expect(customers.locator('app-person-card').first()).toContainText(name);
+  await expect(customers.getByRole('button', { name: 'Edit' })).toHaveCount(0);
+  await customers.getByRole('button', { name: 'Details' }).first().click();
+  const details = page.locator('app-customer-details');
+  await details.getByRole('button', { name: 'View' }).first().click();
+  await expect(details.getByText('pan_card.pdf')).toBeVisible();
+  await details.getByRole('button', { name: 'Back' }).click();
+  await expect(customers.locator('app-person-card').first(), 'still the same agent').toContainText(name);
+  await customers.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL('/sales-info');
+});

@@ -1,0 +1,64 @@
+import { Component, inject, input } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonInput } from '@ionic/angular/ion-input';
+import { CommonService } from '../../../services/common.service';
+import { OFFLINE } from '../../../services/core/answer';
+import { Guarded } from '../../../services/core/faults';
+import { fileNameSmall, shortFileName } from '../../../services/core/upload-rules';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { Id } from '../../../services/records';
+import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
+import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { AddressFieldsComponent } from '../../../ui/onboarding/address-fields.component';
+import type { CustomerForm, IdentityDocument } from './customer-form';
+
+/** The first three steps. Documents go up as soon as they are chosen. */
+@Component({
+  selector: 'app-customer-fields',
+  imports: [
+    AddressFieldsComponent,
+    FieldProblemDirective,
+    FormField,
+    IonButton,
+    IonCheckbox,
+    IonInput,
+    PickerFieldComponent,
+    UploadSlotComponent,
+  ],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+    p {
+      margin: 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+  `,
+  templateUrl: './customer-fields.component.html',
+})
+@Guarded('customer-fields.component')
+export class CustomerFieldsComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  readonly form = input.required<CustomerForm>();
+  readonly step = input.required<number>();
+  readonly view = input.required<(docId: Id) => unknown>();
+  protected readonly fileNameSmall = fileNameSmall;
+  protected readonly departmentList = [
+    { value: 'Ambrel', text: 'Ambrel' },
+    { value: 'Issuer', text: 'Issuer' },
+  ];
+
+  protected async addDocument(file: File, slot: IdentityDocument): Promise<string | undefined> {
+    const asked = this.onboardingService.addDocument(file, slot.type);
+    const answer = await this.commonService.request(asked, { loader: true });
+    if (!answer.ok) return answer.text || OFFLINE;
+    this.form().keep(slot, { docId: answer.reply.data.docId, name: shortFileName(file.name) });
+    return undefined;
+  }
+}

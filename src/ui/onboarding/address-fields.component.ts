@@ -1,0 +1,34 @@
+import { Component, input } from '@angular/core';
+import { type FieldTree, FormField } from '@angular/forms/signals';
+import { IonInput } from '@ionic/angular/ion-input';
+import { FieldProblemDirective } from '../forms/field-problem.directive';
+import { StateCityComponent } from './state-city.component';
+
+@Component({
+  selector: 'app-address-fields',
+  imports: [FieldProblemDirective, FormField, IonInput, StateCityComponent],
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  template: `
+    @let tree = fields();
+    <ion-input labelPlacement="stacked" [label]="label()" [maxlength]="100" [formField]="tree.address" />
+    <app-state-city [state]="tree.state" [city]="tree.city" />
+    <ion-input
+      label="Pin Code *"
+      labelPlacement="stacked"
+      inputmode="numeric"
+      autocomplete="postal-code"
+      [maxlength]="6"
+      [formField]="tree.pincode"
+    />
+  `,
+})
+export class AddressFieldsComponent {
+  readonly fields = input.required<Record<'address' | 'state' | 'city' | 'pincode', FieldTree<string>>>();
+  /** Of the street and house. */
+  readonly label = input.required<string>();
+}
