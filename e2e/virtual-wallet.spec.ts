@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, openAt, test } from './fixtures.ts';
+import { DisputeScreen } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
 const STATUS = 'virtualaccount-txn-status';
@@ -50,4 +51,29 @@ test('a payment left open is known when the client starts again, and nobody pays
   await expect(processing).toBeVisible();
   const begun = (await user.requests()).filter(({ url }) => url.includes('virtualaccount-upi-recharge'));
   expect(begun).toHaveLength(1);
+});
+
+test('a complaint about the account is made without a transaction, and takes documents afterwards', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/virtual-wallet/dispute');
+  const form = new DisputeScreen(page);
+  await form.choose('Reason', 'C1001: Recharge / credit missing');
+  await expect(form.submit).toBeDisabled();
+  await form.remark('My transfer of Monday is missing');
+  await form.submit.click();
+  await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await page.getByRole('button', { name: 'Attachment' }).click();
+  await form.choose('Attachment', 'Other');
+  await form.pick('transfer.pdf');
+  await form.submit.click();
+  await expect(page.getByRole('alertdialog')).toContainText('Document Uploaded Successfully');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('list', { name: 'Uploaded documents' })).toContainText('transfer.pdf');
+  const [ticket] = (await user.requests()).filter(({ url }) => url.includes('tickets/add'));
+  expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'My transfer of Monday is missing' });
 });

@@ -12,4 +12,12 @@ export const routes: Routes = [
   },
   { path: 'upi', loadComponent: () => import('./upi.page').then((file) => file.UpiPage) },
   { path: 'response-upi', loadComponent: () => import('./response.page').then((file) => file.ResponsePage) },
+  {
+    path: 'dispute',
+    loadComponent: () => import('./dispute/dispute.component').then((file) => file.DisputeComponent),
+  },
+  {
+    path: 'recharge',
+    loadComponent: () => import('./recharge/recharge.component').then((file) => file.RechargeComponent),
+  },
 ];

@@ -1,6 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { moneyParts } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import type { RespDataReply } from '../../services/replies';
@@ -49,8 +48,7 @@ export class Statement {
   /** Nothing after a failure: an old figure would tell that a top-up was lost. */
   readonly balance = computed(() => {
     const reply = this.walletData.value();
-    if (!reply || this.walletData.failure() !== undefined) return undefined;
-    return moneyParts(reply.data?.balance, { unset: '₹0.00' });
+    return !reply || this.walletData.failure() !== undefined ? undefined : (reply.data?.balance ?? 0);
   });
 
   private readonly disputes = signal<ReadonlyMap<unknown, DisputeState>>(new Map());

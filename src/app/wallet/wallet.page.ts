@@ -20,6 +20,7 @@ import { ChipsComponent } from '../../ui/lists/chips.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { BalanceComponent } from '../../ui/money/balance.component';
 import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { lastDays } from '../../ui/wallet-filter/filter';
@@ -35,6 +36,7 @@ const TABS = ['Recent Transactions', 'PG Transactions'];
 @Component({
   selector: 'app-wallet',
   imports: [
+    BalanceComponent,
     ChipsComponent,
     FilterFormComponent,
     IonButton,
@@ -121,8 +123,9 @@ export class WalletPage {
   }
 
   protected async addMoney(): Promise<void> {
-    if (!this.statement.balance()) await this.statement.checkBalance();
-    if (!this.statement.balance()) return;
+    const here = this.commonService.visit();
+    if (this.statement.balance() === undefined) await this.statement.checkBalance();
+    if (this.statement.balance() === undefined || !here()) return;
     this.commonService.dataSent('backToWallet');
     this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
   }

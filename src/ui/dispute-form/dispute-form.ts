@@ -1,24 +1,26 @@
 import { computed, inject, signal } from '@angular/core';
+import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
+import { money } from '../../services/core/amounts';
+import { fetched } from '../../services/core/fetched';
+import { keepTopics } from '../../services/core/helpdesk-topics';
 import { SETTINGS } from '../../services/settings';
 import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/ticket-fields';
 import type {
   DisputeRaiseRequest,
   HelpdeskTopic,
-  HelpdeskTopicGroup,
   StoredDocument,
   TicketAddRequest,
 } from '../../services/helpdesk.records';
 import type { DisputedTransaction } from '../../services/myevent.services';
 import type { Id } from '../../services/records';
 import { ServiceRequestService } from '../../services/service-request.service';
+import type { Pair } from '../page/pairs.component';
 
 /** The one complaint that money which came in can give rise to. */
 const CR_ITEM = 'C1001';
 
 interface Rules {
-  /** The topic catalogue; undefined until it is there. */
-  topics: () => readonly HelpdeskTopicGroup[] | undefined;
   /** Which of the dispute topics can be chosen. */
   offered?: (topic: HelpdeskTopic) => boolean;
   label?: (topic: HelpdeskTopic) => string;
@@ -29,6 +31,8 @@ interface Rules {
 /** A dispute or a complaint that exists: documents can be added to it. */
 export interface RaisedCase {
   id: Id;
+  /** The one that users know it by. */
+  number: Id;
   isDisputeForm: boolean;
   /** For the user, with the number that names it. */
   text: string;
@@ -46,13 +50,13 @@ export function raiser() {
       const sent = await commonService.change(requests.addTicket(ticket));
       if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
       const { id } = sent.reply;
-      return { id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
+      return { id, number: id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
     },
     async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
       const sent = await commonService.change(requests.addDispute(dispute));
       if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
       const { id, tollTxnId } = sent.reply.data;
-      return { id, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
+      return { id, number: tollTxnId, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
     },
   };
 }
@@ -80,7 +84,14 @@ export function fieldValues(
  * helpdesk. For a component's construction.
  */
 export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
+  const commonService = inject(CommonService);
+  const requests = inject(ServiceRequestService);
   const send = raiser();
+  const topics = fetched(async () => {
+    const answer = await commonService.request(requests.getAllServiceRequestCategories());
+    return answer.ok ? { ...answer, reply: keepTopics(answer.reply.data ?? []) } : { ...answer, reply: undefined };
+  });
+  void topics.load();
   const isDispute = transaction.txn_type?.toUpperCase() === 'DEBIT';
   const topicType = isDispute ? 'Fastag Dispute' : 'Complaint';
   const tags = getTicketTags();
@@ -92,9 +103,13 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
 
   return {
     isDispute,
+    /** What the transaction was. */
+    details: detailsOf(transaction),
     fields,
+    /** The catalogue that the reasons are from. */
+    topics,
     reasons: computed(() => {
-      const group = rules.topics()?.find(({ category_desc }) => category_desc === topicType);
+      const group = topics.value()?.find(({ category_desc }) => category_desc === topicType);
       return (group?.subCate ?? [])
         .filter((topic) => (isDispute ? offered(topic) : topic.category_id === CR_ITEM))
         .map((topic) => ({ value: String(topic.category_id), text: label(topic) }));
@@ -118,4 +133,27 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
       return send.dispute({ acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason(), ...stored });
     },
   };
+}
+
+export type DisputeForm = ReturnType<typeof disputeForm>;
+
+function detailsOf(transaction: DisputedTransaction): Pair[] {
+  if (!Object.keys(transaction).length) return [];
+  const date = new FormatDatePipe();
+  const { txn_date, vehicle_number, toll_plaza_name } = transaction;
+  return [
+    {
+      label: 'Date & Time',
+      value: txn_date && `${date.transform(txn_date, 'short')} ${date.transform(txn_date, 'time')}`,
+    },
+    { label: 'TXN Amount', value: money(transaction.txn_amount) },
+    { label: 'Opening Balance', value: money(transaction.opening_balance) },
+    { label: 'Closing Balance', value: money(transaction.closing_balance) },
+    { label: 'Security Deposit', value: money(transaction.security_deposit) },
+    { label: 'Partner Ref ID', value: transaction.partner_ref_no },
+    ...(vehicle_number ? [{ label: 'VRN', value: vehicle_number }] : []),
+    { label: 'TXN ID', value: transaction.wallet_txn_id },
+    { label: 'Narration', value: transaction.narration },
+    ...(toll_plaza_name ? [{ label: 'Toll Plaza', value: toll_plaza_name }] : []),
+  ];
 }

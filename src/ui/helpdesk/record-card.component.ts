@@ -4,13 +4,10 @@ import { attachOutline, documentTextOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import type { Id } from '../../services/records';
-import { ServiceRequestService } from '../../services/service-request.service';
-
 import { ActionDirective } from '../page/action.directive';
-import type { AttachmentChoice } from '../documents/attachment-form.component';
-import { Modals } from '../page/modals';
 import { PadKeyComponent } from '../page/pad-key.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
+import { documentAdder } from './document-adder';
 
 /** A ticket or a dispute as the lists show it. */
 export interface HelpdeskCard {
@@ -73,8 +70,7 @@ const FILLS: Readonly<Record<string, string>> = {
 @Guarded('record-card.component')
 export class RecordCardComponent {
   private readonly commonService = inject(CommonService);
-  private readonly requests = inject(ServiceRequestService);
-  private readonly modals = inject(Modals);
+  private readonly addDocument = documentAdder();
   readonly record = input.required<HelpdeskCard>();
   protected readonly open = signal(false);
   protected readonly fill = computed(() => FILLS[this.record().status?.toUpperCase()]);
@@ -88,17 +84,5 @@ export class RecordCardComponent {
     this.commonService.routeToPage('document-list', { id, op: isDisputeForm ? 'dispute' : 'tickets' });
   }
 
-  protected readonly openAttachmentModal = async (): Promise<void> => {
-    const { id, isDisputeForm } = this.record();
-    const { HelpdeskAttachmentComponent } = await import('../../models/helpdesk-attachment.component');
-    const choice = await this.modals.open<AttachmentChoice>(HelpdeskAttachmentComponent, 'Helpdesk Attachment', {
-      _isDisputeForm: isDisputeForm,
-    });
-    if (choice?.userOption !== 'confirm') return;
-    const { file, docKey } = choice;
-    const asked = this.requests.uploadTiketDoc({ file, id, docKey, isDisputeForm });
-    const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok) await this.commonService.simpleAlert('Success', 'Document Uploaded Successfully');
-    else await this.commonService.simpleToast(answer.text);
-  };
+  protected readonly openAttachmentModal = (): Promise<unknown> => this.addDocument(this.record());
 }

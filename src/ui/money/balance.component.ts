@@ -65,12 +65,16 @@ export class BalanceComponent {
   readonly zero = input('₹0.00');
   /** Without the moment. */
   readonly plain = input(false, { transform: booleanAttribute });
+  /** Without paise, rounded. */
+  readonly whole = input(false, { transform: booleanAttribute });
   /** It could not be read: an old figure would tell that a top-up was lost. */
   readonly failed = input(false);
   readonly retry = output();
   protected readonly parts = computed(() => {
     const amount = this.amount();
-    return amount === undefined ? undefined : moneyParts(amount, { zero: this.zero(), unset: '–' });
+    if (amount === undefined) return undefined;
+    const texts = { zero: this.zero(), unset: '–' };
+    return this.whole() ? { ...moneyParts(Math.round(Number(amount)), texts), paise: '' } : moneyParts(amount, texts);
   });
   protected readonly stamp = computed(() => {
     const text = String(this.readAt() ?? '');

@@ -34,7 +34,9 @@ export class TopUpComponent {
   /** What the payment is for, as the backend calls it. */
   readonly payType = input('BAL');
   /** Without it the backend is asked even for no amount, and says what it takes. */
-  readonly needsAmount = input(false);
+  readonly needsAmount = input(false, { transform: booleanAttribute });
+  /** See `BalanceComponent`. */
+  readonly whole = input(false, { transform: booleanAttribute });
   /** See `BankPayment`. */
   readonly givesUp = input(false, { transform: booleanAttribute });
 
