@@ -59,13 +59,13 @@ async function handle(request: IncomingMessage, response: ServerResponse): Promi
     response.once('close', () => left.abort());
     const rule = await control(concerned, record, left.signal);
     response.once('finish', () => (record.status = response.statusCode));
-    if (rule?.drop) return void request.socket.destroy();
+    if (rule?.drop) return breakOff(response);
     if (rule?.status) return new RawReply(JSON.stringify(rule.body ?? refusalOf(rule.status)), JSON_TYPE, rule.status);
     if (rule?.body !== undefined) return rule.body;
     if (rule?.empty) return emptied(await run());
     if (rule?.lost) {
       await run();
-      return void request.socket.destroy();
+      return breakOff(response);
     }
   }
   return run();
@@ -78,6 +78,16 @@ async function handle(request: IncomingMessage, response: ServerResponse): Promi
     return found.route.handle({ ...call, fleet: fleetOf(mobile) } as never);
   }
 }
+
+/** In the middle of a reply: where not one byte of it has come, browsers send the request again by themselves. */
+const breakOff = (response: ServerResponse) =>
+  new Promise<void>((resolve) => {
+    response.writeHead(200, { ...JSON_TYPE, 'Content-Length': 2 });
+    response.write('{', () => {
+      response.destroy();
+      resolve();
+    });
+  });
 
 const JSON_TYPE = { 'Content-Type': 'application/json; charset=utf-8' };
 const refusalOf = (status: number) => new Refusal(`ERR${status}`, 'The service is not available right now').body;

@@ -1,5 +1,6 @@
+import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, openAt, test, type User } from './fixtures.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -7,12 +8,27 @@ async function pick(page: Page, field: string, typed: string, option: string): P
 }
 
 const go = (page: Page, screen: string) => page.locator(`${screen} ion-footer ion-button`).click();
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 16);
+const sent = async (user: User, method: string, url: RegExp) =>
+  (await user.requests()).filter((request) => request.method === method && url.test(request.url));
 
-test('a trip is planned with the tolls of its route', async ({ page, signIn }) => {
+/** The newest trip of a list. */
+async function openNewest(page: Page, list: 'active' | 'pending' | 'completed'): Promise<void> {
+  await openAt(page, `/trip-management/${list}-trips`);
+  await page.locator('.trip').first().click();
+}
+
+test('a trip is planned with the tolls of its route, and costs nothing before they are known', async ({
+  page,
+  signIn,
+}) => {
   const user = await signIn('customer');
   await openAt(page, '/trip-management');
-  await page.getByRole('button', { name: 'New trip' }).click();
+  await press(page, 'New trip');
+  await page.getByRole('textbox', { name: 'From', exact: true }).pressSequentially('nowhere');
+  await expect(page.getByText('No place found')).toBeVisible();
+  await page.getByRole('textbox', { name: 'From', exact: true }).clear();
   await pick(page, 'From', 'mum', 'Mumbai, Maharashtra, India');
   await pick(page, 'To', 'kol', 'Kolhapur, Maharashtra, India');
   await page.getByLabel('Start trip').fill(inDays(2));
@@ -25,14 +41,106 @@ test('a trip is planned with the tolls of its route', async ({ page, signIn }) =
   await user.steer({ match: 'estimate-trip', times: 1, status: 500 });
   await go(page, 'app-new-trip-vrn');
 
-  await page.getByRole('button', { name: 'Try again' }).click();
   const cost = page.locator('app-new-trip-map .cost strong');
+  await expect(page.getByText('The route and its tolls could not be estimated.')).toBeVisible();
+  await expect(cost).toHaveText('–');
+  await go(page, 'app-new-trip-map');
+  await page.getByRole('textbox', { name: 'Trip name' }).fill('Festival run');
+  await expect(page.getByText('What this trip will cost is not known.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Save' })).toBeDisabled();
+  await press(page, 'Back');
+
+  await press(page, 'Try again');
   await expect(cost).toHaveText(/₹ [1-9]/);
   const amount = Number((await cost.textContent())?.replace(/\D/g, ''));
   await go(page, 'app-new-trip-map');
-
-  await page.getByRole('textbox', { name: 'Trip name' }).fill('Festival run');
   await go(page, 'app-new-trip-save');
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(page.locator('.trip', { hasText: 'Festival run' })).toContainText(`₹ ${amount}`);
+});
+
+test('a changed trip keeps all that was not changed, its old LR code too', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'pending');
+  const read = page.waitForResponse(/\/talesoapp\/trip\/\d+$/);
+  await press(page, 'Edit Trip');
+  const { data: trip } = await (await read).json();
+  await expect(page.getByRole('textbox', { name: 'From', exact: true })).toHaveValue(trip.sourceAddress.place);
+  for (const step of ['app-new-trip', 'app-new-trip-vrn', 'app-new-trip-map']) await go(page, step);
+  await page.getByRole('textbox', { name: 'Trip description' }).fill('Call before unloading');
+  await press(page, 'Update');
+
+  await expect(page).toHaveURL('/trip-management/pending-trips');
+  await expect(page.locator('.trip').first()).toContainText('Call before unloading');
+  const [{ body }] = await sent(user, 'PUT', /trip/);
+  expect(body).toMatchObject({
+    tripName: trip.tripName,
+    lrCode: 'LR/24/117',
+    vehicleId: trip.vehicle.vehicleId,
+    plannedTripStartTime: trip.tripStartDatetime,
+    plannedTripEndTime: trip.tripEndDatetime,
+    sourceCityAddress: trip.sourceAddress,
+    destinationCityAddress: trip.destinationAddress,
+    stopPointAddress: trip.tripStopPoints,
+    expenseDetail: [{ amount: trip.expense[0].amount }],
+    tripEstimationData: { plazaDetail: trip.tripEstimationData.plazaDetail },
+  });
+});
+
+test('a cloned trip is there once, though the first reply was lost', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'completed');
+  await press(page, 'Clone Trip');
+  await page.getByLabel('Start trip').fill(inDays(4));
+  await page.getByLabel('End trip').fill(inDays(5));
+  await page.getByRole('textbox', { name: 'Trip name' }).fill('The same once more');
+  await user.steer({ match: 'clone-trip', times: 1, lost: true });
+  await press(page, 'Next');
+  await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
+  await press(page, 'OK');
+
+  await press(page, 'Next');
+  await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
+  await expect(page.locator('.trip', { hasText: 'The same once more' })).toHaveCount(1);
+  expect(await sent(user, 'POST', /clone-trip/)).toHaveLength(1);
+});
+
+test('a trip under way gets another cost, and ends', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'active');
+  await press(page, 'Change');
+  await page.getByLabel('Expense (₹)').fill('4321.50');
+  await press(page, 'Cancel');
+  await press(page, 'Change');
+  await page.getByLabel('Expense (₹)').fill('4321.50');
+  await user.steer({ match: 'GET /talesoapp/trip/', times: 1, status: 500 });
+  await press(page, 'Save');
+  await expect(page.getByText('₹ 4321.5'), 'even where the trip cannot be read again').toBeVisible();
+  expect(await sent(user, 'PUT', /trip/)).toHaveLength(1);
+
+  await user.steer({ match: 'end-trip', times: 1, lost: true });
+  await press(page, 'End Trip');
+  await press(page, 'Yes');
+  await press(page, 'OK'); // no answer came
+  await expect(page.getByText('COMPLETED', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'End Trip' })).toHaveCount(0);
+});
+
+test('reports are files: of all trips, and of one', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/trip-management/completed-trips');
+  await press(page, 'Download');
+  await page.getByLabel('From').fill(inDays(-30));
+  await page.getByLabel('To').fill(inDays(-1));
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('dialog', { name: 'Download Trip Report' }).getByRole('button', { name: 'Download' }).click(),
+  ]);
+  expect(file.suggestedFilename()).toBe('trip-report.csv');
+  expect(await readFile(await file.path(), 'utf8')).toMatch(/^Trip Name,Status,.*\n[^]*,COMPLETED,/);
+
+  await page.locator('.trip').first().click();
+  const opened = page.context().waitForEvent('request', (request) => request.url().includes('/trip-reports/'));
+  await press(page, 'Reports');
+  expect((await page.request.get((await opened).url())).headers()['content-type']).toBe('application/pdf');
 });

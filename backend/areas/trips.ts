@@ -172,7 +172,8 @@ const tripsOf = perFleet('trips', (fleet, random): Trip[] => {
         ? random.pick(['Steel coils', 'Onions to the market', 'Return load', 'Tyres'])
         : null,
       tripStatus,
-      lrCode: random.chance(0.5) ? `LRN ${random.digits(3)} ${random.digits(5)}` : null,
+      // The newest pending trip is older than the rule that an LR code holds no slash.
+      lrCode: at === 27 ? 'LR/24/117' : random.chance(0.5) ? `LRN ${random.digits(3)} ${random.digits(5)}` : null,
       lowBalance: random.chance(0.3),
       tripStartDatetime: stamp(start),
       tripEndDatetime: stamp(start + random.int(10, 60) * HOUR),

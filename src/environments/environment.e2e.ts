@@ -12,5 +12,5 @@ export const environment: typeof production = {
   ifscLookup: `${standIn}/ifsc/`,
   /** The journey that reads the reports says where they go. */
   crashReportDsn: (globalThis as { crashReportDsn?: string }).crashReportDsn ?? '',
-  mapProvider: { host: standIn, accessToken: 'stand-in', credit: '' },
+  mapProvider: { host: standIn, accessToken: 'stand-in', credit: '© Stand-in maps' },
 };

@@ -134,9 +134,16 @@ export class CommonService extends BaseService {
     return undefined;
   }
 
-  /** For a change: covers the screen and tells the user, wherever he is by then, when it was refused or when no answer came. */
-  change<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Outcome<Exclude<T, LocalReply>>> {
-    return this.settle(asked, loader, 'change');
+  /**
+   * For a change: covers the screen and tells the user, wherever he is by then, when it was refused or when no answer came.
+   * The backend may refuse single fields: what it says of the first of `fields` is told.
+   */
+  change<T>(
+    asked: Asked<T>,
+    loader: Loader = 'custom',
+    fields?: readonly string[],
+  ): Promise<Outcome<Exclude<T, LocalReply>>> {
+    return this.settle(asked, loader, 'change', fields);
   }
 
   /** The same for money: without the backend's own no it may have moved. Read the balances before it is sent again. */
@@ -144,10 +151,10 @@ export class CommonService extends BaseService {
     return this.settle(asked, loader, 'money');
   }
 
-  private async settle<T>(asked: Asked<T>, loader: Loader, what: 'change' | 'money') {
+  private async settle<T>(asked: Asked<T>, loader: Loader, what: 'change' | 'money', fields?: readonly string[]) {
     const here = this.visit();
     const answer = await request(asked, { loader });
-    const outcome = outcomeOf(answer, what, here());
+    const outcome = outcomeOf(answer, what, here(), fields);
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
     if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });
     return outcome;

@@ -1,4 +1,4 @@
-import { Component, inject, input, model, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -29,7 +29,7 @@ import { isCost } from './cost';
   template: `
     @if (editExpense()) {
       <ion-input
-        label="Amount"
+        label="Amount *"
         labelPlacement="stacked"
         placeholder="E.g 4500"
         [maxlength]="10"
@@ -38,12 +38,16 @@ import { isCost } from './cost';
         (ionBlur)="fixedAmount()"
       />
     }
-    <p>
-      Total Expense is ₹ {{ amount() || 0 }}
-      <ion-button fill="outline" size="small" aria-label="Change the expense" (click)="expenseAlert()">
-        <ion-icon slot="icon-only" name="create-outline" aria-hidden="true" />
-      </ion-button>
-    </p>
+    @if (known()) {
+      <p>
+        Total Expense is ₹ {{ amount() }}
+        <ion-button fill="outline" size="small" aria-label="Change the expense" (click)="expenseAlert()">
+          <ion-icon slot="icon-only" name="create-outline" aria-hidden="true" />
+        </ion-button>
+      </p>
+    } @else {
+      <p role="status">What this trip will cost is not known. Enter the amount to save the trip.</p>
+    }
   `,
 })
 export class TripCostFieldComponent {
@@ -52,7 +56,12 @@ export class TripCostFieldComponent {
   readonly amount = model.required<number | string | undefined>();
   /** Takes the place of what cannot be an amount. */
   readonly usual = input<number | string>();
-  protected readonly editExpense = signal(false);
+  protected readonly known = computed(() => isCost(this.amount()));
+  /** Stays open; without any amount it is from the beginning. */
+  protected readonly editExpense = linkedSignal<boolean, boolean>({
+    source: () => this.amount() === undefined,
+    computation: (missing, before) => missing || !!before?.value,
+  });
 
   constructor() {
     addIcons({ createOutline });

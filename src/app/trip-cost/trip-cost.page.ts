@@ -44,7 +44,8 @@ import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { SuggestFieldComponent } from './suggest-field.component';
 import { TripReportComponent } from './trip-report.component';
-import { listedTrip, type ListedTrip, listPath, TRIP_LISTS } from './trip-rows';
+import { TripChanges } from './trip-changes';
+import { listedTrip, type ListedTrip, TRIP_LISTS } from './trip-rows';
 import { vehiclesLike } from './vehicle-search';
 
 const SIZE = 15;
@@ -83,6 +84,7 @@ export class TripCostPage {
   private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly trips = inject(TripService);
+  private readonly changes = inject(TripChanges);
 
   protected readonly tabs = TRIP_LISTS.map((tab) => {
     const narrowed = filterState({ vrn: '' }, () => void list.restart());
@@ -178,25 +180,11 @@ export class TripCostPage {
   }
 
   protected async endTrip({ id }: ListedTrip): Promise<void> {
-    if (!(await this.agreed('Are you sure you want to end the trip?'))) return;
-    const reply = await this.commonService.attempt(this.trips.deleteActiveTripService(id));
-    if (reply) this.finish(reply.message, 'COMPLETED');
+    if (await this.changes.endTrip(id)) this.enter(this.router.url);
   }
 
   protected async cancelTrip({ id }: ListedTrip): Promise<void> {
-    if (!(await this.agreed('Are you sure you want to cancel the trip?'))) return;
-    const reply = await this.commonService.attempt(this.trips.deleteTripService(id));
-    if (reply) this.finish('Trip cancelled successfully');
-  }
-
-  private agreed(header: string): Promise<boolean> {
-    return this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true });
-  }
-
-  private finish(message = '', tripStatus?: string): void {
-    void this.commonService.simpleToast(message);
-    this.outdate();
-    void this.router.navigateByUrl(listPath(tripStatus));
+    if (await this.changes.cancelTrip(id)) this.enter(this.router.url);
   }
 
   private outdate(): void {

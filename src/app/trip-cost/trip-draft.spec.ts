@@ -1,5 +1,5 @@
 import type { TripEstimate, TripRecord } from '../../services/trip.records';
-import { draftOf, estimated, type TripDraft, withStops } from './trip-draft';
+import { costOf, draftOf, rerouted, type TripDraft, withStops } from './trip-draft';
 
 const place = (name: string) => ({ place: name, lat: '18', lng: '73' });
 const stored: TripRecord = {
@@ -16,18 +16,25 @@ const stored: TripRecord = {
 };
 const estimate: TripEstimate = { route: [], plazaDetail: [], totalFareAmount: 1200 };
 const edited = draftOf(stored);
-const fresh: TripDraft = { ...edited, id: undefined, before: undefined, costTyped: false, costChange: true };
+const fresh: TripDraft = { ...edited, id: undefined, before: undefined, costFrom: 'estimate', estimate };
+const typed: TripDraft = { ...fresh, costFrom: 'typed', typedCost: '750' };
 
 describe('the cost of a trip', () => {
-  it.each<[string, TripDraft, number | string]>([
-    ['is the estimate for a new trip', fresh, 1200],
+  it.each<[string, TripDraft, number | string | undefined]>([
     ['stays when a stored trip is not changed', edited, 900],
-    ['comes back when the same places are chosen again', { ...edited, costChange: true, vehicleClass: '10' }, 900],
-    ['follows another vehicle class', { ...edited, costChange: true, vehicleClass: '12' }, 1200],
-    ['follows another destination', { ...edited, costChange: true, to: place('Satara') }, 1200],
-    ['follows fewer stops where nobody set it', withStops({ ...fresh, costChange: false }, []), 1200],
-    ['stays with fewer stops once typed', withStops({ ...fresh, costChange: false, costTyped: true }, []), 900],
-  ])('%s', (_, draft, cost) => expect(estimated(draft, estimate).expenseAmount).toBe(cost));
+    ['comes back when the same places are chosen again', rerouted(edited, { vehicleClass: '10' }), 900],
+    ['follows another vehicle class', rerouted(edited, { vehicleClass: '12' }), 1200],
+    ['follows another destination', rerouted(edited, { to: place('Satara') }), 1200],
+    ['follows another stop', withStops(typed, [place('Pune'), place('Satara')]), 1200],
+    ['stays with fewer stops once typed', withStops(typed, []), '750'],
+    ['stays with fewer stops as stored', withStops(edited, []), 900],
+  ])('%s', (_, draft, cost) => expect(costOf({ ...draft, estimate })).toBe(cost));
+
+  it('is not known while another route is being estimated', () => {
+    expect(costOf(fresh)).toBe(1200);
+    expect(costOf(rerouted(fresh, { to: place('Satara') }))).toBeUndefined();
+    expect(costOf(withStops(fresh, []))).toBeUndefined();
+  });
 });
 
 it('keeps the seconds of a stored start that nobody touches', () => {

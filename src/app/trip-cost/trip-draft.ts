@@ -10,9 +10,10 @@ import type {
   TripStop,
   TripVehicle,
 } from '../../services/trip.records';
+import type { TripTexts } from './trip-form';
 
 /** A trip on its way through the steps of the wizard. */
-export interface TripDraft {
+export interface TripDraft extends TripTexts {
   /** Of a trip that is changed. */
   id?: number;
   /** The list that the wizard was opened from. */
@@ -27,28 +28,29 @@ export interface TripDraft {
   vehicle?: TripVehicle;
   /** Of the vehicle chosen last. */
   vehicleClass?: Id;
-  lrCode: string;
   isLowBalance?: boolean;
-  tripName: string;
-  tripDescription: string;
-  expenseAmount?: number | string;
-  /** The cost was set by a person: only another journey or vehicle class may replace it. */
-  costTyped?: boolean;
-  /** The next estimate sets the cost. */
-  costChange?: boolean;
+  /** Who says what the trip will cost: the estimate, a person, or the trip as it is stored. */
+  costFrom: 'estimate' | 'typed' | 'stored';
+  typedCost?: number | string;
+  /** Of this very route and vehicle class; nothing until it has come. */
   estimate?: TripEstimate;
   /** The changed trip as it is stored. */
-  before?: { journey: string; vehicleClass?: Id; amount?: number | string };
+  before?: TripTexts & { journey: string; vehicleClass?: Id; amount?: number };
 }
 
 const NEW: TripDraft = {
   stopPoints: [],
   startTrip: '',
   endTrip: '',
+  costFrom: 'estimate',
   lrCode: '',
   tripName: '',
   tripDescription: '',
 };
+
+/** Nothing while it is not known: an estimate may be on its way, or have failed. */
+export const costOf = ({ costFrom, typedCost, estimate, before }: TripDraft): number | string | undefined =>
+  ({ estimate: estimate?.totalFareAmount, typed: typedCost, stored: before?.amount })[costFrom];
 
 export const draftPlaces = ({ from, stopPoints, to }: TripDraft): TripAddress[] =>
   [from, ...stopPoints, to].filter((place) => !!place);
@@ -58,10 +60,14 @@ const journeyOf = (draft: TripDraft): string => JSON.stringify(draftPlaces(draft
 /** Seconds stay where there are any: what nobody touched is saved as it was. */
 const pickerText = (moment: string): string => dateTimeText(moment).replace(' ', 'T').replace(/:00$/, '');
 
+const text = (value?: string | null): string => value?.trim() ?? '';
+
 export function draftOf(trip: TripRecord): TripDraft {
   const { vehicle } = trip;
-  const amount = trip.expense?.[0]?.amount;
+  const amount = trip.expense?.[0]?.amount ?? undefined;
+  const texts = { tripName: text(trip.tripName), tripDescription: text(trip.tripdesc), lrCode: text(trip.lrCode) };
   const draft: TripDraft = {
+    ...texts,
     id: trip.id,
     tripStatus: trip.tripStatus,
     from: trip.sourceAddress,
@@ -80,36 +86,26 @@ export function draftOf(trip: TripRecord): TripDraft {
         }
       : undefined,
     vehicleClass: vehicle?.vehicleClassId,
-    lrCode: trip.lrCode ?? '',
     isLowBalance: trip.lowBalance,
-    tripName: trip.tripName,
-    tripDescription: trip.tripdesc ?? '',
-    expenseAmount: amount,
-    costTyped: true,
+    costFrom: amount === undefined ? 'estimate' : 'stored',
   };
-  return { ...draft, before: { journey: journeyOf(draft), vehicleClass: draft.vehicleClass, amount } };
+  return { ...draft, before: { ...texts, journey: journeyOf(draft), vehicleClass: draft.vehicleClass, amount } };
 }
 
-/** The cost follows the estimate where journey or vehicle changed; a trip changed back gets its own cost back. */
-export function estimated(draft: TripDraft, estimate: TripEstimate): TripDraft {
-  if (!draft.costChange) return { ...draft, estimate };
-  const { before } = draft;
-  const asBefore = before?.journey === journeyOf(draft) && String(before.vehicleClass) === String(draft.vehicleClass);
-  return {
-    ...draft,
-    estimate,
-    costChange: false,
-    costTyped: asBefore,
-    expenseAmount: asBefore ? before.amount : estimate.totalFareAmount,
-  };
+/** Another place or vehicle class has another cost; a stored trip that is changed back gets its own again. */
+export function rerouted(draft: TripDraft, changes: Partial<TripDraft> = {}): TripDraft {
+  const next = { ...draft, ...changes, estimate: undefined };
+  const { before } = next;
+  const asBefore = before?.journey === journeyOf(next) && String(before.vehicleClass) === String(next.vehicleClass);
+  return { ...next, costFrom: asBefore && before.amount !== undefined ? 'stored' : 'estimate' };
 }
 
-/** Stops in another order, or fewer. A cost that a person set stays. */
-export const withStops = (draft: TripDraft, stops: TripAddress[]): TripDraft => ({
-  ...draft,
-  stopPoints: stops.map((stop, at) => ({ ...stop, order: at + 1 })),
-  costChange: draft.costChange || !draft.costTyped,
-});
+/** With fewer stops, or in another order, a cost that does not come from the estimate stays. */
+export function withStops(draft: TripDraft, stops: TripAddress[]): TripDraft {
+  const stopPoints = stops.map((stop, at) => ({ ...stop, order: at + 1 }));
+  const stays = draft.costFrom !== 'estimate' && stops.length <= draft.stopPoints.length;
+  return stays ? { ...draft, stopPoints, estimate: undefined } : rerouted(draft, { stopPoints });
+}
 
 const address = ({ lat, lng, ...place }: TripAddress): TripAddress => ({
   ...place,
@@ -121,8 +117,8 @@ export const saveInput = (draft: TripDraft): TripSaveInput => ({
   tripId: draft.id,
   sourceObj: address(draft.from!),
   destObj: address(draft.to!),
-  amount: draft.expenseAmount!,
-  totalFareAmount: draft.expenseAmount!,
+  amount: costOf(draft)!,
+  totalFareAmount: costOf(draft)!,
   plannedTripStartTime: dateTimeText(draft.startTrip),
   plannedTripEndTime: dateTimeText(draft.endTrip),
   tripName: draft.tripName.trim(),

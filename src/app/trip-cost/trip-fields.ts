@@ -5,11 +5,12 @@ export const LAST_MOMENT = '2050-05-31T23:59';
 
 const FORBIDDEN = 'cannot contain special characters like @ $ %';
 
+/** An LR code may be left out. */
+export const lrCodeFits = (text: string): boolean => !text || (!!text.trim() && text.length >= 3 && text.length <= 15);
+
 export function lrCodeProblem(text: string): string | undefined {
-  if (!text) return undefined;
   if (specialCharacters(text)) return `LR code ${FORBIDDEN} <> “ ‘ = + & \\ ? /`;
-  const fits = text.trim() && text.length >= 3 && text.length <= 15;
-  return fits ? undefined : 'LR code should be greater than 3 characters and less than 15 characters.';
+  return lrCodeFits(text) ? undefined : 'LR code should be greater than 3 characters and less than 15 characters.';
 }
 
 export function tripNameProblem(text: string): string | undefined {

@@ -8,10 +8,17 @@ export interface TripTexts {
   lrCode: string;
 }
 
-/** The texts of a trip, with their checks. */
-export const tripForm = (texts: WritableSignal<TripTexts>) =>
+const RULES = { tripName: tripNameProblem, tripDescription: descriptionProblem, lrCode: lrCodeProblem };
+
+/** The texts of a trip, with their checks. What is stored may be older than a rule: it is judged once it is changed. */
+export const tripForm = (texts: WritableSignal<TripTexts>, stored?: () => TripTexts | undefined) =>
   form(texts, (path) => {
-    validate(path.tripName, ({ value }) => wrong(tripNameProblem(value())));
-    validate(path.tripDescription, ({ value }) => wrong(descriptionProblem(value())));
-    validate(path.lrCode, ({ value }) => wrong(lrCodeProblem(value())));
+    for (const field of ['tripName', 'tripDescription', 'lrCode'] as const) {
+      validate(path[field], ({ value }) => {
+        const asStored = value().trim() && value() === stored?.()?.[field];
+        return asStored ? undefined : wrong(RULES[field](value()));
+      });
+    }
   });
+
+export type TripForm = ReturnType<typeof tripForm>;

@@ -22,7 +22,7 @@ import { type MapPlaza, plazaNear, type TripRoute } from './trip-route';
 import { rupees } from './trip-texts';
 
 const { host, accessToken, credit } = environment.mapProvider;
-const TILES = `${host}/styles/v1/mapbox/streets-v11/tiles/512/{z}/{x}/{y}?access_token=${accessToken}`;
+const TILES = `${host}/styles/v1/mapbox/streets-v11/tiles/512/{z}/{x}/{y}{r}?access_token=${accessToken}`;
 const ZOOM = 10;
 
 /** Draws a trip; a tap on a toll plaza tells its fare. Heavy: load it after the page's text. */
@@ -83,10 +83,13 @@ export class TripMapComponent<Name extends string> {
 
   private open(): leaflet.Map {
     const element = this.canvas().nativeElement;
-    const map = leaflet.map(element, { zoomControl: false, attributionControl: !!credit });
+    const map = leaflet.map(element, { scrollWheelZoom: false, attributionControl: !!credit });
     map.attributionControl?.setPrefix(false);
     if (accessToken)
       leaflet.tileLayer(TILES, { tileSize: 512, zoomOffset: -1, maxZoom: 20, attribution: credit }).addTo(map);
+    // Over a map that nobody has touched, the wheel goes on scrolling the page.
+    map.on('focus', () => map.scrollWheelZoom.enable());
+    map.on('blur', () => map.scrollWheelZoom.disable());
     map.on('click', ({ latlng: { lat, lng } }) => {
       const near = plazaNear([lat, lng], this.route().plazas);
       if (near) this.show(near);

@@ -14,7 +14,7 @@ import { FailedComponent } from '../../ui/page/failed.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
-import { LAST_MOMENT } from './trip-fields';
+import { LAST_MOMENT, lrCodeFits } from './trip-fields';
 
 /** The report of all trips, as a file. The backend tells which filters it takes. */
 @Component({
@@ -86,11 +86,9 @@ export class TripReportComponent {
     value: text.toUpperCase(),
   }));
 
-  protected readonly lrProblem = computed(() => {
-    const { length } = this.lrCode();
-    const fits = !length || (length >= 3 && length <= 15 && this.lrCode().trim());
-    return fits ? undefined : 'LR code should be grater than 3 characters and less than 15 characters.';
-  });
+  protected readonly lrProblem = computed(() =>
+    lrCodeFits(this.lrCode()) ? undefined : 'LR code should be grater than 3 characters and less than 15 characters.',
+  );
   /** A status alone would ask for every trip there ever was. */
   protected readonly ready = computed(() => {
     const { from, to } = this.window();

@@ -99,11 +99,19 @@ const UNKNOWN = {
     'No answer came, so it is not known whether the money has moved. Please check the balances before you try again.',
 };
 
-/** Of money, only the backend's own word counts as a no. */
-export function outcomeOf<T>(answer: Answer<T>, what: keyof typeof UNKNOWN, here: boolean): Outcome<T> {
+/** Of money, only the backend's own word counts as a no. What it has against one of the `fields` says more than the rest. */
+export function outcomeOf<T>(
+  answer: Answer<T>,
+  what: keyof typeof UNKNOWN,
+  here: boolean,
+  fields: readonly string[] = [],
+): Outcome<T> {
   if (answer.ok) return { state: 'done', here, reply: answer.reply };
   const settled = answer.unread || answer.refused || (what === 'change' && answer.answered);
-  return settled ? { state: 'refused', here, text: answer.text } : { state: 'unknown', here, text: UNKNOWN[what] };
+  const ofField = fields.map((field) => answer.errors?.[field]).find(Boolean);
+  return settled
+    ? { state: 'refused', here, text: ofField ?? answer.text }
+    : { state: 'unknown', here, text: UNKNOWN[what] };
 }
 
 /** For a question of a session that has ended: nobody is there to be told. */

@@ -4,7 +4,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
@@ -12,7 +11,6 @@ import { dateTimeText } from '../../../services/core/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { routeData } from '../../../services/core/hand-off';
-import { onboardingService } from '../../../services/onboarding.service';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { pickerNow } from '../../../ui/forms/date-window';
@@ -24,8 +22,10 @@ import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { isCost } from '../cost';
 import { TripCostFieldComponent } from '../trip-cost-field.component';
+import { TripChanges } from '../trip-changes';
 import { LAST_MOMENT } from '../trip-fields';
 import { tripForm } from '../trip-form';
+import { TripNameFieldsComponent } from '../trip-name-fields.component';
 import type { TripHandoff } from '../trip-rows';
 
 /** A new trip over the route of an old one, with the same vehicle. */
@@ -41,12 +41,12 @@ import type { TripHandoff } from '../trip-rows';
     IonContent,
     IonFooter,
     IonInput,
-    IonTextarea,
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
     SkeletonRowsComponent,
     TripCostFieldComponent,
+    TripNameFieldsComponent,
   ],
   styles: `
     .fields {
@@ -60,7 +60,7 @@ import type { TripHandoff } from '../trip-rows';
 export class CloneTripPage {
   private readonly nav = inject(NavController);
   private readonly commonService = inject(CommonService);
-  private readonly onboardingService = inject(onboardingService);
+  private readonly changes = inject(TripChanges);
   private readonly trips = inject(TripService);
   private readonly id = routeData<TripHandoff>().id;
 
@@ -105,11 +105,11 @@ export class CloneTripPage {
       plannedTripStartTime: dateTimeText(from),
       plannedTripEndTime: dateTimeText(to),
     };
-    const reply = await this.commonService.attempt(this.trips.createCloneTripService(trip, this.id!));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.message ?? '');
-    this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
-    await this.nav.navigateBack('/trip-management');
+    const { plannedTripStartTime } = trip;
+    const vrn = this.source.value()?.data.vehicle?.vehicleNumber;
+    await this.changes.create({ tripName: trip.tripName, plannedTripStartTime, vrn }, () =>
+      this.trips.createCloneTripService(trip, this.id!),
+    );
   };
 
   constructor() {

@@ -13,7 +13,7 @@ import { TripService } from '../../../services/trip.service';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
-import { draftPlaces, estimated } from '../trip-draft';
+import { costOf, draftPlaces } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { plannedRoute } from '../trip-route';
@@ -57,7 +57,10 @@ export class NewTripMapComponent {
   protected readonly failure = this.estimate.failure;
   protected readonly places = computed(() => draftPlaces(this.draft()));
   protected readonly route = computed(() => plannedRoute(this.places(), this.draft().estimate));
-  protected readonly cost = computed(() => rupees(this.draft().expenseAmount));
+  protected readonly cost = computed(() => {
+    const cost = costOf(this.draft());
+    return cost === undefined ? '–' : rupees(cost);
+  });
   protected readonly vehicle = computed((): Pair[] => {
     const { vehicle, vehicleClass, lrCode } = this.draft();
     return [
@@ -80,8 +83,9 @@ export class NewTripMapComponent {
   }
 
   protected async getTripRoutes(): Promise<void> {
+    const here = this.commonService.visit();
     await this.estimate.load();
     const estimate = this.estimate.value()?.data;
-    if (estimate) this.draft.update((draft) => estimated(draft, estimate));
+    if (estimate && here()) this.step.change({ estimate }); // a late one may be of another route
   }
 }

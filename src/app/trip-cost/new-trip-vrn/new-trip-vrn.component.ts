@@ -21,6 +21,7 @@ import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { SuggestFieldComponent } from '../suggest-field.component';
+import { rerouted } from '../trip-draft';
 import { tripForm } from '../trip-form';
 import { vehiclesLike } from '../vehicle-search';
 import { wizardStep } from '../wizard-page';
@@ -68,7 +69,7 @@ export class NewTripVrnComponent {
   protected readonly problem = signal('');
   protected readonly tray = signal<'' | 'vehicle'>('');
   protected readonly alphaNumOnly = lettersAndDigits;
-  protected readonly fields = tripForm(this.draft);
+  protected readonly fields = tripForm(this.draft, () => this.draft().before);
   protected readonly complete = computed(
     () => !!this.draft().vehicle && !this.problem() && this.fields.lrCode().valid(),
   );
@@ -98,12 +99,10 @@ export class NewTripVrnComponent {
     const refused = vehicle?.driverAssigned === false;
     this.problem.set(refused ? 'Driver not assigned to vehicle. Select another vehicle.' : '');
     if (!vehicle || refused) return this.step.change({ vehicle: undefined });
-    const { id, vehicleClass, costChange } = this.draft();
-    this.step.change({
-      vehicle,
-      vehicleClass: vehicle.vehicleClass,
-      costChange: costChange || !id || String(vehicleClass) !== String(vehicle.vehicleClass),
-    });
+    const { id, vehicleClass } = this.draft();
+    const sameClass = !!id && String(vehicleClass) === String(vehicle.vehicleClass);
+    if (sameClass) this.step.change({ vehicle });
+    else this.draft.update((draft) => rerouted(draft, { vehicle, vehicleClass: vehicle.vehicleClass }));
     this.tray.set('vehicle');
   }
 

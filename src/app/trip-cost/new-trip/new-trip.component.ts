@@ -23,7 +23,7 @@ import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { SuggestFieldComponent } from '../suggest-field.component';
-import { draftOf, TripDrafts, withStops } from '../trip-draft';
+import { draftOf, rerouted, TripDrafts, withStops } from '../trip-draft';
 import { LAST_MOMENT } from '../trip-fields';
 import { listPath, type TripHandoff } from '../trip-rows';
 import { MapboxServiceService, placeOf } from './mapbox-service.service';
@@ -77,6 +77,7 @@ export class NewTripComponent {
     return from && to && startTrip && endTrip && startTrip <= endTrip && !this.upcomingCity();
   });
 
+  protected readonly none = 'No place found';
   protected readonly search = (text: string) =>
     this.places
       .search_word(text)
@@ -103,7 +104,8 @@ export class NewTripComponent {
   }
 
   protected select(end: 'from' | 'to', place?: TripAddress): void {
-    this.drafts.change({ [end]: place, ...(place && { costChange: true }) });
+    if (place) this.draft.update((draft) => rerouted(draft, { [end]: place }));
+    else this.drafts.change({ [end]: place });
   }
 
   protected closeStopPoint(): void {
@@ -116,7 +118,6 @@ export class NewTripComponent {
     this.upcomingCity.set('');
     const stops = this.draft().stopPoints;
     if (!stops.some((stop) => stop.place === place.place)) this.setStops([...stops, place]);
-    this.drafts.change({ costChange: true });
   }
 
   /** Swaps a stop with the next one. */
@@ -143,6 +144,6 @@ export class NewTripComponent {
   }
 
   private setStops(stops: TripAddress[]): void {
-    this.drafts.draft.update((draft) => withStops(draft, stops));
+    this.draft.update((draft) => withStops(draft, stops));
   }
 }

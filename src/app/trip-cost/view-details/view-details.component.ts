@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -26,7 +26,6 @@ import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { routeData } from '../../../services/core/hand-off';
 import { onHardwareBack } from '../../../services/core/page-life';
-import { onboardingService } from '../../../services/onboarding.service';
 import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
@@ -38,6 +37,7 @@ import { ProblemDirective } from '../../../ui/forms/problem.directive';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { isCost } from '../cost';
+import { TripChanges } from '../trip-changes';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { drivenRoute, placesOf } from '../trip-route';
@@ -83,14 +83,14 @@ const STATUS = {
 export class ViewDetailsComponent {
   private readonly nav = inject(NavController);
   private readonly commonService = inject(CommonService);
-  private readonly onboardingService = inject(onboardingService);
+  private readonly changes = inject(TripChanges);
   private readonly trips = inject(TripService);
   private readonly handOff = routeData<TripHandoff>();
 
   protected readonly details = fetched(() =>
     this.commonService.request(this.trips.getTripByIdService(this.handOff.id!), { loader: true }),
   );
-  protected readonly trip = computed(() => this.details.value()?.data);
+  protected readonly trip = linkedSignal(() => this.details.value()?.data);
   protected readonly places = computed(() => placesOf(this.trip()!));
   protected readonly route = computed(() => drivenRoute(this.trip()!));
   protected readonly status = computed(() => STATUS[this.trip()!.tripStatus] ?? STATUS.CANCELLED);
@@ -167,22 +167,19 @@ export class ViewDetailsComponent {
     const amount = this.entry();
     if (amount === undefined || !isCost(amount)) return;
     if (Number(amount) === Number(trip.allocatedAmount ?? 0)) return this.entry.set(undefined);
-    const reply = await this.commonService.attempt(this.trips.editTripService({ ...unchanged(trip), ...cost(amount) }));
-    if (!reply) return;
-    this.entry.set(undefined);
-    void this.commonService.simpleToast(reply.message ?? '');
-    this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
+    const { state, here } = await this.changes.save(
+      this.trips.editTripService({ ...unchanged(trip), ...cost(amount) }),
+    );
+    if (state === 'refused' || !here) return;
+    if (state === 'done') {
+      this.entry.set(undefined);
+      this.trip.set({ ...trip, allocatedAmount: Number(amount) }); // should it not be possible to read it again
+    }
     await this.details.load();
   };
 
   protected readonly endTrip = async (): Promise<void> => {
-    const header = 'Are you sure you want to end the trip?';
-    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
-    const reply = await this.commonService.attempt(this.trips.deleteActiveTripService(this.trip()!.id));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.message ?? '');
-    this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
-    await this.nav.navigateBack(listPath('COMPLETED'));
+    if (await this.changes.endTrip(this.trip()!.id)) await this.details.load();
   };
 
   protected readonly getReport = async (): Promise<void> => {
