@@ -1,6 +1,8 @@
 import type { Routes } from '@angular/router';
 import { fastagRoutes } from './fastag-manage-vehicle/fastag-manage-vehicle.routes';
 import { LandingScreenPage } from './landing-screen/landing-screen.page';
+import { ulipChallanRoutes } from './ulip-challan/ulip-challan.routes';
+import { ulipRoutes } from './ulip/ulip.routes';
 import { cardRoutes } from './prepaid-cards/card.routes';
 import { salesRoutes } from './sales.routes';
 
@@ -67,6 +69,8 @@ export const routes: Routes = [
     loadComponent: () => import('./document-list/document-list.page').then((file) => file.DocumentListPage),
   },
   ...fastagRoutes,
+  ...ulipRoutes,
+  ...ulipChallanRoutes,
   {
     path: 'raise-dispute',
     loadComponent: () => import('./raise-dispute/raise-dispute.page').then((file) => file.RaiseDisputePage),

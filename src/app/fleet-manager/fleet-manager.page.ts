@@ -68,7 +68,7 @@ const fleetVehicle = (row: FleetVehicleRow): FleetVehicle => ({
     <ion-content>
       <app-refresher [refresh]="doRefresh" />
       <app-vehicle-list [vehicles]="vehicles" (typed)="desk.closeLowBalModel()">
-        <app-bulk-link [path]="here" />
+        <header [appBulkLink]="here"></header>
         <ion-buttons>
           <ion-button aria-label="Download" [appAction]="downloadReport">
             <ion-icon slot="icon-only" name="download-outline" aria-hidden="true" />

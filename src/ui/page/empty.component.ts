@@ -7,11 +7,13 @@ import { PictureComponent } from '../documents/picture.component';
   imports: [PictureComponent],
   styleUrl: './states.scss',
   template: `
-    <app-picture kind="empty" />
+    <app-picture [kind]="picture()" />
     <h2>{{ text() }}</h2>
     <ng-content />
   `,
 })
 export class EmptyComponent {
   readonly text = input.required<string>();
+  /** Where nothing is good news: "success". */
+  readonly picture = input<'empty' | 'success'>('empty');
 }

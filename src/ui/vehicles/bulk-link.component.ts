@@ -6,7 +6,7 @@ import { chevronForward, speedometerOutline } from 'ionicons/icons';
 
 /** The way from a list of vehicles to the thresholds of all of them. */
 @Component({
-  selector: 'app-bulk-link',
+  selector: 'header[appBulkLink]',
   imports: [IonIcon, RouterLink],
   styles: `
     :host {
@@ -45,7 +45,7 @@ import { chevronForward, speedometerOutline } from 'ionicons/icons';
     }
   `,
   template: `
-    <a [routerLink]="path() + '/bulk-threshold'">
+    <a [routerLink]="appBulkLink() + '/bulk-threshold'">
       <ion-icon name="speedometer-outline" aria-hidden="true" />
       <span>
         <strong>Bulk Low Balance Threshold</strong>
@@ -57,7 +57,7 @@ import { chevronForward, speedometerOutline } from 'ionicons/icons';
 })
 export class BulkLinkComponent {
   /** The list's own address. */
-  readonly path = input.required<string>();
+  readonly appBulkLink = input.required<string>();
 
   constructor() {
     addIcons({ chevronForward, speedometerOutline });

@@ -3,7 +3,7 @@ import { SearchListComponent } from '../lists/search-list.component';
 import type { VehicleSearch } from './vehicle-search';
 
 /**
- * Vehicles to search. Between the tags go their cards, a link above the search, buttons beside it, paragraphs below it, and
+ * Vehicles to search. Between the tags go their cards, a header above the search, buttons beside it, a section below it, and
  * the page's trays.
  */
 @Component({
@@ -30,9 +30,9 @@ import type { VehicleSearch } from './vehicle-search';
       (searched)="shown.search($event)"
       (reload)="shown.refresh()"
     >
-      <ng-content select="app-bulk-link" ngProjectAs="a" />
+      <ng-content select="header" ngProjectAs="a" />
       <ng-content select="ion-buttons" ngProjectAs="ion-buttons" />
-      <ng-content select="p" ngProjectAs="p" />
+      <ng-content select="section" ngProjectAs="p" />
       <ng-content select="app-vehicle-card" />
       <ng-content ngProjectAs="app-tray" />
     </app-search-list>

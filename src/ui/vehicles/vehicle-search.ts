@@ -33,10 +33,7 @@ export function vehicleSearch<R, V>({
     list,
     vrn,
     chips: computed(() => filter.chips([vrn(), 'vrn'])),
-    search: (text) => {
-      filter.draft.set({ vrn: text });
-      filter.apply();
-    },
+    search: (text) => filter.apply({ vrn: text }),
     refresh: () => (vrn() ? filter.clear() : list.refresh()),
   };
 }

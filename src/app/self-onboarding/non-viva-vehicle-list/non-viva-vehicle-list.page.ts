@@ -17,8 +17,8 @@ import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import type { Pair } from '../../../ui/page/pairs.component';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
+import { type FastagVehicle, fastagVehicle } from '../../../ui/vehicles/fastag-vehicle';
 import {
-  type ListedVehicle,
   type VehicleAction,
   VehicleCardComponent,
   type VehicleNote,
@@ -28,20 +28,10 @@ import { VehicleLookups } from '../../../ui/vehicles/vehicle-lookups';
 import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';
 import { type DocumentTray, VehicleDocumentsComponent } from './vehicle-documents.component';
 
-type Vehicle = ListedVehicle & FastagVehicleRow;
-
-const listed = (row: FastagVehicleRow): Vehicle => {
-  const commercial = row.commercialVehicleFlag ?? undefined;
-  return {
-    ...row,
-    vrn: row.vehicleNumber,
-    plate: row.vehicleNumber,
-    status: '',
-    commercial,
-    about: commercial === false ? [{ text: 'Personal Vehicle' }] : undefined,
-    icon: commercial ? 'truck-outline' : 'car-outline',
-  };
-};
+const listed = (row: FastagVehicleRow): FastagVehicle => ({
+  ...fastagVehicle(row),
+  about: row.commercialVehicleFlag === false ? [{ text: 'Personal Vehicle' }] : undefined,
+});
 
 /** The customer's vehicles whose tags other banks issued. */
 @Component({
@@ -63,7 +53,7 @@ const listed = (row: FastagVehicleRow): Vehicle => {
     <ion-content>
       <app-refresher [refresh]="doRefresh" />
       <app-vehicle-list label="Search by Vehicle Number" [vehicles]="vehicles">
-        @for (vehicle of vehicles.list.rows(); track vehicle.vehicleId) {
+        @for (vehicle of vehicles.list.rows(); track vehicle.row.vehicleId) {
           <app-vehicle-card [vehicle]="vehicle" [noteOf]="vehicleClass" [details]="details" [actions]="actions" />
         }
         <app-vehicle-documents [(tray)]="tray" />
@@ -115,16 +105,16 @@ export class NonVivaVehicleListPage {
 
   protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');
 
-  protected readonly vehicleClass = ({ vehicleClass }: Vehicle): VehicleNote => ({
+  protected readonly vehicleClass = ({ row }: FastagVehicle): VehicleNote => ({
     label: 'Vehicle Class',
-    lines: [{ text: vehicleClass }],
+    lines: [{ text: row.vehicleClass }],
   });
-  protected readonly details = ({ engineNumber, chassisNumber }: Vehicle): Pair[] => [
-    { label: 'Engine Number', value: engineNumber },
-    { label: 'Chassis Number', value: chassisNumber },
+  protected readonly details = ({ row }: FastagVehicle): Pair[] => [
+    { label: 'Engine Number', value: row.engineNumber },
+    { label: 'Chassis Number', value: row.chassisNumber },
   ];
-  protected readonly actions = ({ vehicleId }: Vehicle): VehicleAction[] => [
-    { text: 'Vehicle Docs', icon: 'documents-outline', run: () => this.documents().open(vehicleId) },
+  protected readonly actions = ({ row }: FastagVehicle): VehicleAction[] => [
+    { text: 'Vehicle Docs', icon: 'documents-outline', run: () => this.documents().open(row.vehicleId) },
   ];
 
   private startOver(): void {

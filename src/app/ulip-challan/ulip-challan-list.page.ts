@@ -1,0 +1,117 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { addIcons } from 'ionicons';
+import { documentTextOutline, downloadOutline, eyeOutline } from 'ionicons/icons';
+import { map } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { Guarded } from '../../services/core/faults';
+import { received } from '../../services/core/hand-off';
+import { onEnter } from '../../services/core/page-life';
+import type { ChallanRecord } from '../../services/onboarding.records';
+import { onboardingService } from '../../services/onboarding.service';
+import { ListFrameComponent } from '../../ui/lists/list-frame.component';
+import { narrowed } from '../../ui/lists/narrowed';
+import { pagedList } from '../../ui/lists/paged-list';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { ActionDirective } from '../../ui/page/action.directive';
+import { EmptyComponent } from '../../ui/page/empty.component';
+import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
+import { TrayComponent } from '../../ui/page/tray.component';
+import { wayBack } from '../../ui/page/way-back';
+import { challanDetails, challanSummary } from './challan-texts';
+
+const TABS = ['Pending', 'Disposed'] as const;
+type Tab = (typeof TABS)[number];
+
+interface Challan {
+  tab: Tab;
+  record: ChallanRecord;
+  summary: Pair[];
+}
+
+const listed = (tab: Tab, records: ChallanRecord[] | null | undefined): Challan[] =>
+  (records ?? []).map((record) => ({ tab, record, summary: challanSummary(record) }));
+
+/** The traffic fines of one vehicle. */
+@Component({
+  selector: 'app-ulip-challan-list',
+  imports: [
+    ActionDirective,
+    EmptyComponent,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListFrameComponent,
+    PadKeyComponent,
+    PageHeaderComponent,
+    PairsComponent,
+    RefresherComponent,
+    TrayComponent,
+  ],
+  templateUrl: './ulip-challan-list.page.html',
+  styleUrl: './ulip-challan-list.page.scss',
+})
+@Guarded('ulip-challan-list.page')
+export class UlipsChallanListPage {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+
+  protected readonly back = wayBack('/ulip-challan-vehicle-list');
+  protected readonly vehNo = received<string>();
+  protected readonly challans = pagedList({
+    ask: () =>
+      this.onboardingService.eChallanList(this.vehNo()!).pipe(
+        // The reply says "success" also when the register could not be asked.
+        map((reply) =>
+          reply.data?.responseStatus === 'ERROR'
+            ? { success: false, data: null, message: 'Please check after sometime.' }
+            : reply,
+        ),
+      ),
+    rows: ({ data }) => [...listed('Pending', data?.Pending_data), ...listed('Disposed', data?.Disposed_data)],
+    last: () => true,
+    loader: 'challan',
+  });
+  protected readonly tabs = TABS;
+  protected readonly tab = signal<Tab>('Pending');
+  protected readonly filteredItems = narrowed(this.challans, ({ tab }) => tab === this.tab());
+  protected readonly none = computed(
+    () => this.filteredItems.rows()?.length === 0 && this.challans.failure() === undefined,
+  );
+
+  protected readonly tray = signal<'' | 'details'>('');
+  protected readonly selectedChallan = signal<ChallanRecord | undefined>(undefined);
+  protected readonly details = computed(() => {
+    const challan = this.selectedChallan();
+    return challan ? challanDetails(challan, this.vehNo()!) : [];
+  });
+
+  constructor() {
+    addIcons({ documentTextOutline, downloadOutline, eyeOutline });
+    onEnter(() => (this.vehNo() ? this.challans.restart() : this.back()));
+  }
+
+  protected goToTab(tab: Tab): void {
+    this.tab.set(tab);
+    this.tray.set('');
+  }
+
+  protected openDetails(challan: ChallanRecord): void {
+    this.selectedChallan.set(challan);
+    this.tray.set('details');
+  }
+
+  protected async downloadChallan(challan: ChallanRecord): Promise<void> {
+    const asked = this.onboardingService.downloadEChallan({ ...challan, vehicle_no: this.vehNo() });
+    const reply = await this.commonService.attempt(asked);
+    if (reply) await this.commonService.downloadPDF(reply, 'eChallan');
+  }
+}

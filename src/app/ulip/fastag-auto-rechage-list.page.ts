@@ -1,0 +1,73 @@
+import { Component, inject, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
+import type { FastagVehicleRow } from '../../services/onboarding.records';
+import { onboardingService } from '../../services/onboarding.service';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { wayBack } from '../../ui/page/way-back';
+import { type FastagVehicle, fastagVehicle } from '../../ui/vehicles/fastag-vehicle';
+import { type VehicleAction, VehicleCardComponent } from '../../ui/vehicles/vehicle-card.component';
+import { addVehicleIcons } from '../../ui/vehicles/vehicle-icon';
+import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
+import { lookupSearch } from '../../ui/vehicles/vehicle-search';
+import { FastagSheetsComponent } from './fastag-sheets.component';
+import { RechargeIntroComponent } from './recharge-intro.component';
+
+const listed = (row: FastagVehicleRow): FastagVehicle => ({
+  ...fastagVehicle(row),
+  about: row.active ? [] : [{ text: 'Inactive' }],
+  hue: row.active ? 'var(--green)' : 'var(--grey)',
+});
+
+/** The vehicles whose tags do not recharge themselves yet. */
+@Component({
+  selector: 'app-fastag-auto-rechage-list',
+  imports: [
+    FastagSheetsComponent,
+    IonContent,
+    PageHeaderComponent,
+    RechargeIntroComponent,
+    RefresherComponent,
+    VehicleCardComponent,
+    VehicleListComponent,
+  ],
+  template: `
+    <app-page-header heading="FASTag Auto Recharge" [back]="back" />
+    <ion-content>
+      <app-refresher [refresh]="vehicles.refresh" />
+      <app-vehicle-list asTyped label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="vehicles">
+        <header appRechargeIntro></header>
+        @for (vehicle of vehicles.list.rows(); track vehicle.vrn) {
+          <app-vehicle-card [vehicle]="vehicle" [offerOf]="setup" />
+        }
+        <app-fastag-sheets setup (saved)="vehicles.list.reload()" />
+      </app-vehicle-list>
+    </ion-content>
+  `,
+})
+@Guarded('fastag-auto-rechage-list.page')
+export class FastagAutoRechageListPage {
+  private readonly onboardingService = inject(onboardingService);
+  private readonly sheets = viewChild.required(FastagSheetsComponent);
+
+  protected readonly back = wayBack('/fastag-toll-list');
+  protected readonly vehicles = lookupSearch({
+    ask: (page) => this.onboardingService.getFastagVehicleForNonFastagList(page),
+    rows: ({ data }) => data.vehicleList.map(listed),
+    full: 20,
+    loader: true,
+  });
+
+  constructor() {
+    addVehicleIcons();
+    onEnter(() => this.vehicles.refresh());
+  }
+
+  protected readonly setup = ({ row, vrn }: FastagVehicle): VehicleAction => ({
+    text: 'Vehicle Setup',
+    label: `Vehicle Setup ${vrn}`,
+    run: async () => this.sheets().openFastagTray(row),
+  });
+}

@@ -1,0 +1,72 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { of } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { onboardingService } from '../../services/onboarding.service';
+import { VehicleService } from '../../services/vehicle.service';
+import { FastagTollListPage } from './fastag-toll-list.page';
+
+async function open(balances: unknown[] = []) {
+  const vehicleList = [
+    { vehicleId: 1, vehicleNumber: 'MH12AB4471', masterVehicleFlag: true, billerName: 'Sahyadri Bank' },
+    { vehicleId: 2, vehicleNumber: 'GJ05CZ6627', customerVehicleStatus: 'ACTIVE' },
+  ];
+  const onboarding = {
+    getFastagVehicleFastagList: ({ pageNo }: { pageNo: number }) =>
+      of({ success: true, data: { vehicleCount: 2, vehicleList: pageNo ? [] : vehicleList } }),
+    getVehicleListForMinRecharge: () => of({ success: true, data: { fastagWalletBalance: balances.shift() } }),
+  };
+  const changeStatus = vi.fn(() => of({ success: true, data: null }));
+  const getWalletBalance = () => of({ success: false, data: null });
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: 'fastag-toll-list', component: FastagTollListPage }]),
+      { provide: onboardingService, useValue: onboarding },
+      { provide: VehicleService, useValue: { getWalletBalance, changeStatus } },
+    ],
+  });
+  const common = TestBed.inject(CommonService);
+  const errorToast = vi.spyOn(common, 'errorToast').mockResolvedValue();
+  const ask = vi.spyOn(common, 'ask').mockResolvedValue(true);
+  const harness = await RouterTestingHarness.create('/fastag-toll-list');
+  const page = harness.routeNativeElement!;
+  const settle = async () => {
+    await new Promise((done) => setTimeout(done));
+    await harness.fixture.whenStable();
+  };
+  await settle();
+  return { page, settle, errorToast, ask, changeStatus, cards: [...page.querySelectorAll('app-vehicle-card')] };
+}
+
+describe('FastagTollListPage', () => {
+  it('offers the bank and the switch on the master vehicle only', async () => {
+    const { page, cards, settle, ask, changeStatus } = await open();
+    expect(page.textContent).toContain('₹ NA');
+    for (const card of cards) card.querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    const keys = cards.map((card) => [...card.querySelectorAll<HTMLElement>('.pad button')]);
+    expect(keys.map((all) => all.map((key) => key.textContent!.trim()))).toEqual([
+      ['Transaction', 'Change Fastag Bank', 'Enable Autorecharge', 'Update Threshold'],
+      ['Transaction', 'Update Threshold'],
+    ]);
+    keys[0][2].click();
+    await settle();
+    const header = 'Do you want to enable Autorecharge for this vehicle?';
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ header }));
+    expect(changeStatus).toHaveBeenCalledExactlyOnceWith(1, 'ACTIVE');
+  });
+
+  it("reads a tag's balance when asked to, and takes 0 for one that the issuer does not tell", async () => {
+    const { cards, settle, errorToast } = await open([1250.5, 0, '0.00']);
+    const link = () => cards[1].querySelector<HTMLElement>('ion-button')!;
+    const told = [];
+    for (let times = 0; times < 3; times++) {
+      link().click();
+      await settle();
+      told.push(link().textContent!.trim());
+    }
+    expect(told).toEqual(['₹1,250.50', '₹1,250.50', 'Check FASTag Balance']);
+    expect(errorToast).toHaveBeenCalledExactlyOnceWith('unable to fetch fastag balance');
+  });
+});

@@ -1,0 +1,163 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { businessOutline, chevronForward, refreshOutline } from 'ionicons/icons';
+import { CommonService } from '../../services/common.service';
+import { getDecimalNo } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
+import type { FastagVehicleRow } from '../../services/onboarding.records';
+import { onboardingService } from '../../services/onboarding.service';
+import { VehicleService } from '../../services/vehicle.service';
+import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import type { Pair } from '../../ui/page/pairs.component';
+import { wayBack } from '../../ui/page/way-back';
+import { type FastagVehicle, fastagVehicle } from '../../ui/vehicles/fastag-vehicle';
+import { type VehicleAction, VehicleCardComponent, type VehicleNote } from '../../ui/vehicles/vehicle-card.component';
+import { addVehicleIcons } from '../../ui/vehicles/vehicle-icon';
+import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
+import { lookupSearch } from '../../ui/vehicles/vehicle-search';
+import { parametersOf } from './fastag-parameters';
+import { FastagSheetsComponent } from './fastag-sheets.component';
+import { RechargeIntroComponent } from './recharge-intro.component';
+
+interface TollVehicle extends FastagVehicle {
+  /** Of the tag; nothing until it was asked for. */
+  fastagBalance?: string | number;
+}
+
+const listed = (row: FastagVehicleRow): TollVehicle => ({
+  ...fastagVehicle(row),
+  about: [
+    { text: row.customerVehicleStatus || 'NA' },
+    ...(row.masterVehicleFlag ? [{ text: 'Master Vehicle', hue: 'var(--red)' }] : []),
+  ],
+});
+
+/** The vehicles whose tags recharge themselves. */
+@Component({
+  selector: 'app-fastag-toll-list',
+  imports: [
+    FastagSheetsComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    PageHeaderComponent,
+    RechargeIntroComponent,
+    RefresherComponent,
+    RouterLink,
+    VehicleCardComponent,
+    VehicleListComponent,
+  ],
+  templateUrl: './fastag-toll-list.page.html',
+  styleUrl: './fastag-toll-list.page.scss',
+})
+@Guarded('fastag-toll-list.page')
+export class FastagTollListPage {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly vehicleService = inject(VehicleService);
+  private readonly sheets = viewChild.required(FastagSheetsComponent);
+
+  protected readonly back = wayBack('/tabs/home');
+  /** All vehicles that are found, on this page of the list or not. */
+  protected readonly total = signal<number | undefined>(undefined);
+  protected readonly virtualBalance = signal<number | undefined>(undefined);
+  protected readonly vehicles = lookupSearch({
+    ask: (page) => this.onboardingService.getFastagVehicleFastagList(page),
+    rows: ({ data }) => {
+      this.total.set(data.vehicleCount);
+      return data.vehicleList.map(listed);
+    },
+    full: 20,
+    loader: true,
+  });
+
+  constructor() {
+    addIcons({ businessOutline, chevronForward, refreshOutline });
+    addVehicleIcons();
+    onEnter((from) => {
+      // Who only looked at one vehicle's tolls finds the place in the list again.
+      if (from === '/fastag-transaction-list') return;
+      void this.vehicles.refresh();
+      void this.getBalance();
+    });
+  }
+
+  protected readonly issuer = ({ row }: TollVehicle): VehicleNote => ({
+    lines: [{ text: row.billerName }],
+    logo: row.billerLogo,
+  });
+
+  protected readonly details = ({ row, status }: TollVehicle): Pair[] => [
+    { label: 'Engine Number', value: row.engineNumber },
+    { label: 'Chassis Number', value: row.chassisNumber },
+    { label: 'Auto Recharge Status', value: status === 'ACTIVE' ? 'ENABLED' : 'DISABLED' },
+  ];
+
+  protected readonly actions = (vehicle: TollVehicle): VehicleAction[] => {
+    const { row, status } = vehicle;
+    const [change, icon] =
+      status === 'ACTIVE' ? ['Disable', 'pause-circle-outline'] : ['Enable', 'play-circle-outline'];
+    return [
+      { text: 'Transaction', icon: 'receipt-outline', run: () => this.goToTransactionList(vehicle) },
+      ...(row.masterVehicleFlag
+        ? [
+            {
+              text: 'Change Fastag Bank',
+              icon: 'business-outline',
+              run: async () => this.sheets().openFastagTray(row),
+            },
+            { text: `${change} Autorecharge`, icon, run: () => this.changeStatusModal(vehicle) },
+          ]
+        : []),
+      { text: 'Update Threshold', icon: 'speedometer-outline', run: async () => this.sheets().openThresholdModel(row) },
+    ];
+  };
+
+  protected readonly balance = ({ row, fastagBalance }: TollVehicle): VehicleAction => {
+    const run = () => this.getFastagData(row);
+    if (fastagBalance === undefined) return { text: 'Check FASTag Balance', run };
+    const text = getDecimalNo(fastagBalance) ?? '0';
+    return { text, label: `FASTag balance ${text}, read again`, icon: 'refresh-outline', run };
+  };
+
+  private async getBalance(): Promise<void> {
+    const answer = await this.commonService.request(this.vehicleService.getWalletBalance());
+    if (answer.ok) this.virtualBalance.set(answer.reply.data?.currentBalance);
+  }
+
+  private async getFastagData(row: FastagVehicleRow): Promise<void> {
+    const asked = this.onboardingService.getVehicleListForMinRecharge(parametersOf(row));
+    const reply = await this.commonService.attempt(asked);
+    if (!reply) return;
+    const balance = reply.data?.fastagWalletBalance;
+    // Issuers that cannot tell the balance send 0.
+    if (!balance) return this.commonService.errorToast('unable to fetch fastag balance');
+    const fastagBalance = Number(balance) === 0 ? undefined : balance;
+    this.vehicles.list.update((vehicle) =>
+      vehicle.row.vehicleId === row.vehicleId ? { ...vehicle, fastagBalance } : vehicle,
+    );
+  }
+
+  private async goToTransactionList({ vrn }: TollVehicle): Promise<void> {
+    await this.commonService.openWith('/fastag-transaction-list', vrn);
+  }
+
+  private async changeStatusModal({ row, status }: TollVehicle): Promise<void> {
+    const active = status === 'ACTIVE';
+    const header = `Do you want to ${active ? 'disable' : 'enable'} Autorecharge for this vehicle?`;
+    if (await this.commonService.ask({ header, yes: 'Yes' })) await this.changeStatus(row, active);
+  }
+
+  private async changeStatus({ vehicleId }: FastagVehicleRow, active: boolean): Promise<void> {
+    const asked = this.vehicleService.changeStatus(vehicleId, active ? 'SUSPENDED' : 'ACTIVE');
+    const change = await this.commonService.change(asked);
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    if (change.state !== 'refused') await this.vehicles.list.reload();
+  }
+}

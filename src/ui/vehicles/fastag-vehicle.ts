@@ -1,0 +1,16 @@
+import type { FastagVehicleRow } from '../../services/onboarding.records';
+import type { ListedVehicle } from './vehicle-card.component';
+
+/** A vehicle with a tag of any issuing bank, as the lists show it. Its page shows the icons of `addVehicleIcons`. */
+export interface FastagVehicle extends ListedVehicle {
+  row: FastagVehicleRow;
+}
+
+export const fastagVehicle = (row: FastagVehicleRow): FastagVehicle => ({
+  row,
+  vrn: row.vehicleNumber,
+  plate: row.vehicleNumber,
+  commercial: row.commercialVehicleFlag ?? undefined,
+  icon: row.commercialVehicleFlag ? 'truck-outline' : 'car-outline',
+  status: row.customerVehicleStatus ?? '',
+});
