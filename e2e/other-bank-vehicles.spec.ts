@@ -75,7 +75,7 @@ test('a search for an other-bank vehicle asks for four characters, and can be ta
   await signIn('customer');
   await openAt(page, '/fastag-vehicle-list');
   const screen = page.locator('app-non-viva-vehicle-list');
-  const box = screen.getByRole('textbox');
+  const box = screen.getByRole('searchbox');
   await box.fill('MH0');
   await box.press('Enter');
   await expect(screen.getByText('Enter first 4 characters of vehicle number, Eg: MH02.')).toBeVisible();

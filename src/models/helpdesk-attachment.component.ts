@@ -1,5 +1,5 @@
-import { Component, computed, input } from '@angular/core';
-import { sessionStore } from '../services/core/session-store';
+import { Component, computed, effect, input } from '@angular/core';
+import { documentKinds } from '../ui/forms/session-table';
 import { AttachmentFormComponent } from '../ui/documents/attachment-form.component';
 
 /** A dialog that takes one document for a ticket or a dispute. */
@@ -11,7 +11,10 @@ import { AttachmentFormComponent } from '../ui/documents/attachment-form.compone
 export class HelpdeskAttachmentComponent {
   /** Disputes take other kinds of documents than tickets. */
   readonly _isDisputeForm = input(false);
-  protected readonly types = computed(
-    () => sessionStore.getJson(this._isDisputeForm() ? 'disputeDocTypeList' : 'ticketDocTypeList') ?? {},
-  );
+  private readonly kinds = [documentKinds(false), documentKinds(true)];
+  protected readonly types = computed(() => this.kinds[Number(this._isDisputeForm())]);
+
+  constructor() {
+    effect(() => this.types().need());
+  }
 }

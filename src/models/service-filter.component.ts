@@ -4,14 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { CommonService } from '../services/common.service';
 import { getLastThreeMonthDate } from '../services/core/dates';
 import { Guarded } from '../services/core/faults';
-import { VehicleService } from '../services/vehicle.service';
 import type { DateWindow } from '../ui/forms/date-window';
 import { DateWindowComponent } from '../ui/forms/date-window.component';
 import { PageHeaderComponent } from '../ui/page/page-header.component';
 import { type Option, PickerFieldComponent } from '../ui/forms/picker-field.component';
+import { vehicleNumbers } from '../ui/forms/session-table';
 
 /** What the dialog closes with. Only "confirm" carries a choice. */
 export interface ServiceFilterChoice {
@@ -64,7 +63,8 @@ export interface ServiceFilterChoice {
             label="VRN"
             placeholder="Please select VRN"
             clearable
-            [options]="optionField()"
+            [options]="vehicles.options()"
+            [source]="vehicles"
             [(value)]="selectedVehicle"
           />
         }
@@ -80,8 +80,6 @@ export interface ServiceFilterChoice {
 @Guarded('service-filter.component')
 export class ServiceFilterComponent {
   private readonly dialog = inject(IonModalToken);
-  private readonly commonService = inject(CommonService);
-  private readonly vehicleService = inject(VehicleService);
   readonly _startDate = input('');
   readonly _endDate = input('');
   /** Without statuses only the dates are asked for. */
@@ -93,11 +91,11 @@ export class ServiceFilterComponent {
     this._statusOption().map(({ label }): Option<string> => ({ value: label, text: label })),
   );
   protected readonly ticketStatus = signal('');
-  protected readonly optionField = signal<Option<string>[]>([]);
+  protected readonly vehicles = vehicleNumbers();
   protected readonly selectedVehicle = signal('');
 
   constructor() {
-    void this.setTagVehicles();
+    void this.vehicles.load();
   }
 
   protected confirm(): void {
@@ -114,10 +112,4 @@ export class ServiceFilterComponent {
   protected readonly cancel = (): void => {
     void this.dialog.dismiss({ userOption: 'cancel', startDate: '', endDate: '' } satisfies ServiceFilterChoice);
   };
-
-  private async setTagVehicles(): Promise<void> {
-    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
-    if (!answer.ok) return;
-    this.optionField.set(Object.keys(answer.reply.data ?? {}).map((vrn) => ({ value: vrn, text: vrn })));
-  }
 }

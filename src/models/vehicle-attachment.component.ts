@@ -1,6 +1,7 @@
-import { Component } from '@angular/core';
-import { sessionStore } from '../services/core/session-store';
+import { Component, inject } from '@angular/core';
+import { VehicleService } from '../services/vehicle.service';
 import { AttachmentFormComponent } from '../ui/documents/attachment-form.component';
+import { sessionTable } from '../ui/forms/session-table';
 
 /** A dialog that takes one document of a vehicle. */
 @Component({
@@ -11,5 +12,10 @@ import { AttachmentFormComponent } from '../ui/documents/attachment-form.compone
   `,
 })
 export class VehicleAttachmentComponent {
-  protected readonly types = sessionStore.getJson('vehicleDocTypeList') ?? {};
+  private readonly vehicleService = inject(VehicleService);
+  protected readonly types = sessionTable('vehicleDocTypeList', () => this.vehicleService.getVehicleDocList());
+
+  constructor() {
+    this.types.need();
+  }
 }

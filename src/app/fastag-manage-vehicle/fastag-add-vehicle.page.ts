@@ -45,10 +45,6 @@ const VRN = /^(?=.{10}$)[a-z]{2}\d{1,2}[a-z]{0,3}\d{4}$/i;
     strong {
       margin-inline-start: 8px;
     }
-    p {
-      margin: 0;
-      color: var(--ink-soft);
-    }
   `,
   template: `
     <app-page-header heading="Add Vehicle" [back]="list" />
@@ -69,20 +65,16 @@ const VRN = /^(?=.{10}$)[a-z]{2}\d{1,2}[a-z]{0,3}\d{4}$/i;
             label="Vehicle class *"
             placeholder="Select Vehicle Class"
             [options]="classes()"
+            [source]="classList"
             [formField]="fields.vehicleId"
           />
           <app-picker-field
             label="FasTag Issuer *"
             placeholder="Select Your FASTag Bank"
             [options]="issuers()"
+            [source]="issuerList"
             [formField]="fields.billerId"
           />
-          @if (classList.failure() !== undefined || issuerList.failure() !== undefined) {
-            <p role="alert">
-              The vehicle classes and banks could not be loaded.
-              <ion-button fill="clear" size="small" (click)="load()">Try again</ion-button>
-            </p>
-          }
         </section>
       </div>
     </ion-content>
@@ -135,11 +127,8 @@ export class FastagAddVehiclePage {
   protected readonly add = (): Promise<void> => this.fasTagAddVehicle();
 
   constructor() {
-    this.load();
-  }
-
-  protected load(): void {
-    for (const list of [this.classList, this.issuerList]) if (!list.value()) void list.load();
+    void this.classList.load();
+    void this.issuerList.load();
   }
 
   private async fasTagAddVehicle(): Promise<void> {

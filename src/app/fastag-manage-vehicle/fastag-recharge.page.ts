@@ -65,7 +65,7 @@ export class FastagRechargePage {
   );
   /** As read last, or as they are since the issuer was changed. */
   protected readonly bill = linkedSignal(() => this.billDetails.value()?.data);
-  private readonly billers = fetched(() =>
+  protected readonly billers = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagProvidersListService()),
   );
   protected readonly issuers = computed(() => {

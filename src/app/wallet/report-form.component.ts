@@ -11,6 +11,7 @@ import { WalletService } from '../../services/wallet.service';
 import { type DateWindow, pickerNow, windowProblem } from '../../ui/forms/date-window';
 import { DateWindowComponent } from '../../ui/forms/date-window.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
+import type { SessionTable } from '../../ui/forms/session-table';
 
 const TYPES = ['Transaction Report', 'Consolidated Report'];
 const RULES = { unequal: true };
@@ -41,7 +42,8 @@ const options = (texts: readonly string[]) => texts.map((text) => ({ value: text
           label="Vrn"
           placeholder="Please select vrn"
           clearable
-          [options]="vrnList()"
+          [options]="vehicles().options()"
+          [source]="vehicles()"
           [(value)]="vrnForPdf"
         />
       }
@@ -53,12 +55,11 @@ const options = (texts: readonly string[]) => texts.map((text) => ({ value: text
 export class ReportFormComponent {
   private readonly commonService = inject(CommonService);
   private readonly walletService = inject(WalletService);
-  readonly vrns = input<readonly string[]>([]);
+  readonly vehicles = input.required<SessionTable>();
   readonly finished = output();
 
   protected readonly types = options(TYPES);
   protected readonly rules = RULES;
-  protected readonly vrnList = computed(() => options(this.vrns()));
   protected readonly type = signal('');
   protected readonly window = signal<DateWindow>({ from: '', to: '' });
   protected readonly vrnForPdf = signal('');

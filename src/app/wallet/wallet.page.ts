@@ -12,9 +12,7 @@ import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
 import { MyEvent } from '../../services/myevent.services';
-import { VehicleService } from '../../services/vehicle.service';
 import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
 import { ChipsComponent } from '../../ui/lists/chips.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
@@ -22,6 +20,7 @@ import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { BalanceComponent } from '../../ui/money/balance.component';
 import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
+import { vehicleNumbers } from '../../ui/forms/session-table';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { lastDays } from '../../ui/wallet-filter/filter';
 import { FilterFormComponent } from '../../ui/wallet-filter/filter-form.component';
@@ -63,7 +62,6 @@ export class WalletPage {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly commonService = inject(CommonService);
-  private readonly vehicleService = inject(VehicleService);
   private readonly myEvent = inject(MyEvent);
   private readonly report = viewChild.required(ReportFormComponent);
   protected readonly statement = inject(Statement);
@@ -82,7 +80,7 @@ export class WalletPage {
     if (this.tray() === 'details') return this.selectedTransaction();
     return this.tray() === 'PGDetails' ? this.selectedPGTransaction() : undefined;
   });
-  protected readonly vrnList = signal(Object.keys(sessionStore.getJson('tagVehicles') ?? {}));
+  protected readonly vehicles = vehicleNumbers('tagVehicles');
 
   constructor() {
     addIcons({ downloadOutline, optionsOutline });
@@ -157,20 +155,13 @@ export class WalletPage {
     this.current().filter.clear('from', 'to', 'kind');
     if (this.tabTransaction()) return;
     this.closeReport();
-    void this.getTagVehicles();
+    void this.vehicles.load();
     void this.topUps.list.refresh();
   };
 
   private async load(): Promise<void> {
-    void this.getTagVehicles();
+    void this.vehicles.load();
     void this.topUps.list.refresh();
     await this.statement.getAllRecentTransactions();
-  }
-
-  private async getTagVehicles(): Promise<void> {
-    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
-    if (!answer.ok) return;
-    sessionStore.setJson('tagVehicles', answer.reply.data);
-    this.vrnList.set(Object.keys(answer.reply.data));
   }
 }

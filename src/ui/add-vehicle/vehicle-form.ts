@@ -1,11 +1,9 @@
 import { computed, inject, signal } from '@angular/core';
-import { CommonService } from '../../services/common.service';
-import { fetched } from '../../services/core/fetched';
-import { sessionStore } from '../../services/core/session-store';
 import type { VehicleAddRequest, VehicleRegistryRecord } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import type { Pair } from '../page/pairs.component';
 import type { Option } from '../forms/picker-field.component';
+import { sessionTable } from '../forms/session-table';
 import { type NumberRules, registryCheck } from './registry-check';
 
 const REGISTRY: readonly [label: string, member: keyof VehicleRegistryRecord][] = [
@@ -31,36 +29,29 @@ export type VehicleForm = ReturnType<typeof vehicleForm>;
 
 /** What every new vehicle needs: its numbers, its class, and whether it is commercial. For a page's constructor. */
 export function vehicleForm(rules: NumberRules) {
-  const commonService = inject(CommonService);
   const vehicleService = inject(VehicleService);
   const check = registryCheck(rules);
   /** Nothing where the user has not said yet. */
   const isCommercial = signal<boolean | undefined>(true);
   const vehicle_class = signal('');
-  const classes = fetched(() => commonService.request(vehicleService.vehicleClass()));
-  const stored = sessionStore.getJson('vehicleClass');
+  const classes = sessionTable(
+    'vehicleClass',
+    () => vehicleService.vehicleClass(),
+    (value, name) => `${value} - ${name}`,
+  );
   const optionField = computed((): Option<string>[] => {
-    const names = classes.value()?.data ?? stored ?? {};
     const chosen = vehicle_class();
-    const unlisted = chosen && !(chosen in names) ? [{ value: chosen, text: chosen }] : [];
-    return [...unlisted, ...Object.entries(names).map(([value, name]) => ({ value, text: `${value} - ${name}` }))];
+    const listed = !chosen || classes.options().some(({ value }) => value === chosen);
+    return [...(listed ? [] : [{ value: chosen, text: chosen }]), ...classes.options()];
   });
-
-  async function loadClasses(): Promise<void> {
-    await classes.load();
-    const reply = classes.value();
-    if (reply) sessionStore.setJson('vehicleClass', reply.data);
-  }
-  void loadClasses();
+  void classes.load();
 
   return {
     check,
     isCommercial,
     vehicle_class,
     optionField,
-    /** None came, and there are none from before. */
-    classesMissing: computed(() => !classes.loading() && !optionField().length),
-    loadClasses,
+    classes,
     complete: computed(() => check.complete() && !!vehicle_class()),
     /** All there is to confirm, with the page's own documents. */
     details(documents: Pair[]): Pair[] {

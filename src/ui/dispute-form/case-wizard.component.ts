@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -9,11 +9,11 @@ import { addIcons } from 'ionicons';
 import { attachOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { sessionStore } from '../../services/core/session-store';
 import { shortFileName } from '../../services/core/upload-rules';
 import type { StoredDocument } from '../../services/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { ActionDirective } from '../page/action.directive';
+import { documentKinds } from '../forms/session-table';
 import { DocumentPickerComponent, type PickedDocument } from '../documents/document-picker.component';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
@@ -67,9 +67,8 @@ export class CaseWizardComponent {
   readonly raise = input.required<(stored?: StoredDocument) => Promise<Raising>>();
 
   protected readonly step = signal(1);
-  protected readonly docTypes = computed(
-    () => sessionStore.getJson(this.isDispute() ? 'disputeDocTypeList' : 'ticketDocTypeList') ?? {},
-  );
+  private readonly kinds = [documentKinds(false), documentKinds(true)];
+  protected readonly docTypes = computed(() => this.kinds[Number(this.isDispute())]);
   protected readonly document = signal<PickedDocument>({});
   /** Set once it exists: from then on only its document can be missing. */
   protected readonly raised = signal<RaisedCase | undefined>(undefined);
@@ -86,9 +85,12 @@ export class CaseWizardComponent {
   protected readonly summary = computed((): Pair[] => {
     const { docKey, file } = this.document();
     const stored = this.stored();
+    const kind = this.docTypes()
+      .options()
+      .find(({ value }) => value === docKey);
     return [
       ...this.entries(),
-      { label: 'Document Type', value: stored ? stored.name : this.docTypes()[docKey!] },
+      { label: 'Document Type', value: stored ? stored.name : kind?.text },
       { label: 'File Name', value: stored ? stored.fileName : file && shortFileName(file.name) },
       ...(file ? [{ label: 'Size', value: `${Math.ceil(file.size / 1024)} KB` }] : []),
     ];
@@ -96,6 +98,7 @@ export class CaseWizardComponent {
 
   constructor() {
     addIcons({ attachOutline });
+    effect(() => this.docTypes().need());
   }
 
   /** One step back. What exists can no longer be changed. */

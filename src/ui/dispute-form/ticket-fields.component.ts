@@ -6,7 +6,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { TicketField } from '../../services/core/ticket-fields';
 import { AmountDirective } from '../forms/amount.directive';
 import { DigitsDirective } from '../forms/digits.directive';
-import { type Option, PickerFieldComponent } from '../forms/picker-field.component';
+import { type Option, type OptionSource, PickerFieldComponent } from '../forms/picker-field.component';
 import { ProblemDirective } from '../forms/problem.directive';
 
 /** The fields that a ticket or a dispute asks for. */
@@ -32,6 +32,7 @@ import { ProblemDirective } from '../forms/problem.directive';
           [label]="field.label + ' *'"
           [placeholder]="'Please select ' + field.label"
           [options]="choices()[field.key]"
+          [source]="sources()[field.key]"
           [value]="value"
           [problem]="problem"
           (valueChange)="edit(field, $event)"
@@ -98,6 +99,8 @@ export class TicketFieldsComponent {
   /** By the fields' keys, like the problems. */
   readonly values = input.required<Readonly<Record<string, string>>>();
   readonly problems = input.required<Readonly<Record<string, string>>>();
+  /** Where options come from that have to be loaded, by the fields' keys. */
+  readonly sources = input<Readonly<Record<string, OptionSource | undefined>>>({});
   /** The user tried to go on: what is still empty shows its problem too. */
   readonly checked = input(false);
   readonly edited = output<{ key: string; value: string }>();

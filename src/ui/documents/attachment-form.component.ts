@@ -6,6 +6,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Guarded } from '../../services/core/faults';
 import { DocumentPickerComponent, type PickedDocument } from './document-picker.component';
+import type { SessionTable } from '../forms/session-table';
 import { PageHeaderComponent } from '../page/page-header.component';
 
 /** What a dialog with this form closes with. */
@@ -43,7 +44,7 @@ export class AttachmentFormComponent {
   private readonly dialog = inject(IonModalToken);
   readonly heading = input.required<string>();
   readonly placeholder = input('Please select attachment');
-  readonly types = input.required<Readonly<Record<string, string>>>();
+  readonly types = input.required<SessionTable>();
   protected readonly document = signal<PickedDocument>({});
   protected readonly complete = computed(() => !!this.document().docKey && !!this.document().file);
 

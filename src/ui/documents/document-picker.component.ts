@@ -1,6 +1,7 @@
-import { Component, computed, input, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 import { DocumentSlotComponent } from './document-slot.component';
 import { PickerFieldComponent } from '../forms/picker-field.component';
+import type { SessionTable } from '../forms/session-table';
 
 /** A document as it is being picked. */
 export interface PickedDocument {
@@ -31,7 +32,8 @@ export interface PickedDocument {
       [searched]="false"
       [placeholder]="placeholder()"
       [label]="label()"
-      [options]="shownTypes()"
+      [options]="types().options()"
+      [source]="types()"
       [value]="document().docKey ?? ''"
       (valueChange)="change({ docKey: $event })"
     />
@@ -49,12 +51,8 @@ export interface PickedDocument {
 export class DocumentPickerComponent {
   readonly label = input('Attachment *');
   readonly placeholder = input('Please select attachment');
-  /** The catalogue: document keys with their labels. */
-  readonly types = input.required<Readonly<Record<string, string>>>();
+  readonly types = input.required<SessionTable>();
   readonly document = model.required<PickedDocument>();
-  protected readonly shownTypes = computed(() =>
-    Object.entries(this.types()).map(([value, text]) => ({ value, text })),
-  );
 
   protected change(part: PickedDocument): void {
     this.document.update((old) => ({ ...old, ...part }));

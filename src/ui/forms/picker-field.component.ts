@@ -3,7 +3,9 @@ import type { FormValueControl, ValidationError } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
+import type { Fetched } from '../../services/core/fetched';
 import { Modals } from '../page/modals';
+import { TryAgainComponent } from '../page/try-again.component';
 
 export interface Option<V = unknown> {
   value: V;
@@ -11,10 +13,13 @@ export interface Option<V = unknown> {
   logo?: string;
 }
 
+/** Where options come from that have to be loaded: a `fetched` value. */
+export type OptionSource = Pick<Fetched<unknown>, 'failure' | 'loading' | 'load'>;
+
 /** A field for one of many: opens a dialog with a search. For a handful, `ion-select` is the shorter way. */
 @Component({
   selector: 'app-picker-field',
-  imports: [IonIcon],
+  imports: [IonIcon, TryAgainComponent],
   styleUrl: './picker-field.component.scss',
   template: `
     <button
@@ -37,6 +42,9 @@ export interface Option<V = unknown> {
     @if (wrong(); as text) {
       <p class="error-text" role="alert" [id]="id">{{ text }}</p>
     }
+    @if (!options().length && source()?.failure() !== undefined && !source()?.loading()) {
+      <app-try-again [text]="source()?.failure()" (retry)="source()?.load()" />
+    }
   `,
 })
 export class PickerFieldComponent<V> implements FormValueControl<V> {
@@ -44,6 +52,8 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
   readonly value = model.required<V>();
   readonly label = input.required<string>();
   readonly options = input.required<readonly Option<V>[]>();
+  /** Tells options that are on their way, or did not come, from none. */
+  readonly source = input<OptionSource>();
   readonly placeholder = input('');
   /** Title of the dialog: by default the placeholder, which mostly says what to do. */
   readonly heading = input('');
@@ -71,9 +81,11 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
     const { PickerComponent } = await import('./picker.component');
     const heading = this.heading() || this.placeholder() || this.label();
     const none = this.clearable() && this.shown() ? [{ value: '' as V, text: 'Clear' }] : [];
+    const options = computed(() => [...none, ...this.options()]);
     const taken = await this.modals.open<Option<V>>(PickerComponent, heading, {
       heading,
-      options: [...none, ...this.options()],
+      options,
+      source: this.source(),
       chosen: this.value(),
       searched: this.searched(),
     });

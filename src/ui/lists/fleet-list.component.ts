@@ -3,30 +3,23 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
 import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
-import { add, search } from 'ionicons/icons';
-import { onlySpecialCharacters } from '../../services/core/validators';
+import { add } from 'ionicons/icons';
 import { ListFrameComponent } from './list-frame.component';
 import { RefresherComponent } from './refresher.component';
+import { SearchBoxComponent } from './search-box.component';
 import type { SearchedList } from './searched-list';
 
 /** What stands around the rows of a tab: its search, and the button that adds something. */
 @Component({
   selector: 'app-fleet-list',
-  imports: [IonContent, IonFab, IonFabButton, IonIcon, IonInput, ListFrameComponent, RefresherComponent],
+  imports: [IonContent, IonFab, IonFabButton, IonIcon, ListFrameComponent, RefresherComponent, SearchBoxComponent],
   styles: `
     :host {
       display: contents;
     }
-    .search {
-      display: flex;
-      align-items: center;
-      gap: 4px;
-      padding-bottom: var(--gap);
-    }
-    .error-text {
-      margin: 0 0 12px;
+    app-search-box {
+      margin-bottom: var(--gap);
     }
   `,
   template: `
@@ -35,22 +28,9 @@ import type { SearchedList } from './searched-list';
       <div class="page">
         <section class="panel">
           @if (list().filled()) {
-            <div class="search">
-              <ion-input
-                type="search"
-                clearInput
-                [attr.aria-label]="label()"
-                [placeholder]="label()"
-                [value]="list().text()"
-                (ionInput)="list().text.set($event.detail.value ?? '')"
-              >
-                <ion-icon slot="start" name="search" aria-hidden="true" />
-              </ion-input>
+            <app-search-box live hinted [label]="label()" [text]="list().text()" (textChange)="list().text.set($event)">
               <ng-content select="ion-buttons" />
-            </div>
-            @if (onlySpecialCharacters(list().text())) {
-              <p class="error-text" role="alert">{{ notAllowed }}</p>
-            }
+            </app-search-box>
           }
           <ng-content select="app-chips" />
           <app-list-frame [list]="list().shown" [empty]="empty()" [failed]="failed()">
@@ -78,10 +58,8 @@ export class FleetListComponent<T> {
   /** Of the button that adds something; without it there is none. */
   readonly addLabel = input<string | false>();
   readonly added = output();
-  protected readonly notAllowed = 'Special characters like @ $ % <> “ ‘ = + & \\ ? / are not allowed';
-  protected readonly onlySpecialCharacters = onlySpecialCharacters;
 
   constructor() {
-    addIcons({ add, search });
+    addIcons({ add });
   }
 }

@@ -1,16 +1,16 @@
 import { Component, effect, type ElementRef, input, viewChild } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { EmptyComponent } from '../page/empty.component';
 import { FailedComponent } from '../page/failed.component';
+import { TryAgainComponent } from '../page/try-again.component';
 import type { PagedList } from './paged-list';
 import { SkeletonRowsComponent } from './skeleton-rows.component';
 
 /** What stands around the rows of a list: the first load, nothing there, a failure, and the next page as the end comes near. */
 @Component({
   selector: 'app-list-frame',
-  imports: [EmptyComponent, FailedComponent, IonButton, IonSpinner, NgTemplateOutlet, SkeletonRowsComponent],
+  imports: [EmptyComponent, FailedComponent, IonSpinner, NgTemplateOutlet, SkeletonRowsComponent, TryAgainComponent],
   styleUrl: './list-frame.component.scss',
   template: `
     @let failing = list().failure() !== undefined;
@@ -42,10 +42,7 @@ import { SkeletonRowsComponent } from './skeleton-rows.component';
       </div>
     }
     <ng-template #again>
-      <div class="line" role="alert">
-        {{ list().failure() || failed() }}
-        <ion-button fill="outline" size="small" (click)="list().retry()">Try again</ion-button>
-      </div>
+      <app-try-again class="line" [text]="list().failure()" [what]="failed()" (retry)="list().retry()" />
     </ng-template>
   `,
 })

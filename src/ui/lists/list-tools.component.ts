@@ -1,15 +1,15 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
-import { downloadOutline, optionsOutline, search } from 'ionicons/icons';
+import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { ChipsComponent } from './chips.component';
 import type { Chip } from './filter-state';
+import { SearchBoxComponent } from './search-box.component';
 
 /** What stands beside a list of cards: its name, its filter and its export, and a search where the list has one. */
 @Component({
   selector: 'app-list-tools',
-  imports: [ChipsComponent, IonIcon, IonInput],
+  imports: [ChipsComponent, IonIcon, SearchBoxComponent],
   host: { class: 'panel' },
   styles: `
     :host {
@@ -34,7 +34,7 @@ import type { Chip } from './filter-state';
       color: var(--ink);
       font-size: 24px;
     }
-    ion-input {
+    app-search-box {
       margin-top: 10px;
     }
     app-chips {
@@ -54,15 +54,7 @@ import type { Chip } from './filter-state';
       </button>
     </header>
     @if (searched()) {
-      <ion-input
-        aria-label="Search"
-        placeholder="Search"
-        type="search"
-        [value]="text()"
-        (ionInput)="text.set($event.detail.value ?? '')"
-      >
-        <ion-icon slot="start" name="search" aria-hidden="true" />
-      </ion-input>
+      <app-search-box live [(text)]="text" />
     }
     <app-chips [chips]="chips()" />
   `,
@@ -78,6 +70,6 @@ export class ListToolsComponent {
   readonly filter = output();
 
   constructor() {
-    addIcons({ downloadOutline, optionsOutline, search });
+    addIcons({ downloadOutline, optionsOutline });
   }
 }

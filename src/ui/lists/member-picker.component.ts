@@ -1,4 +1,5 @@
-import { booleanAttribute, Component, input, model } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { booleanAttribute, Component, computed, contentChild, input, model, TemplateRef } from '@angular/core';
 import type { Id } from '../../services/records';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
@@ -6,10 +7,10 @@ import type { PagedList } from './paged-list';
 import { addVehicleIcons } from '../vehicles/vehicle-icon';
 import type { Member } from './members';
 
-/** Fleet managers or vehicles to tick. */
+/** Fleet managers, vehicles or cards to tick. What stands at the end of a row is an `ng-template` between the tags, given the member. */
 @Component({
   selector: 'app-member-picker',
-  imports: [BadgeRowComponent, ListFrameComponent],
+  imports: [BadgeRowComponent, ListFrameComponent, NgTemplateOutlet],
   styles: `
     p {
       margin: 0 0 12px;
@@ -25,36 +26,66 @@ import type { Member } from './members';
     label:focus-within {
       background: var(--wash);
     }
+    .all {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      min-height: 48px;
+      font: var(--t-strong);
+    }
   `,
   template: `
     @if (list().rows()?.length) {
       <p role="status">{{ ticked().length }} selected</p>
+      @if (all()) {
+        <label class="all">
+          Select All
+          <input type="checkbox" [checked]="full()" (change)="tickAll()" />
+        </label>
+      }
     }
     <app-list-frame [list]="list()" [empty]="empty()" [failed]="failed()">
       @for (member of list().rows(); track member.id) {
         <label
           appBadgeRow
-          [icon]="vehicles() ? 'truck-outline' : undefined"
+          [icon]="member.icon ?? (vehicles() ? 'truck-outline' : undefined)"
           [plate]="vehicles()"
           [name]="member.name"
           [note]="member.note"
         >
-          <input type="checkbox" [checked]="ticked().includes(member.id)" (change)="toggle(member.id)" />
+          @if (end(); as end) {
+            <ng-container [ngTemplateOutlet]="end" [ngTemplateOutletContext]="{ $implicit: member }" />
+          }
+          <input type="checkbox" [checked]="chosen().has(member.id)" (change)="toggle(member.id)" />
         </label>
       }
     </app-list-frame>
   `,
 })
-export class MemberPickerComponent {
-  readonly list = input.required<PagedList<Member>>();
+export class MemberPickerComponent<M extends Member> {
+  readonly list = input.required<PagedList<M>>();
   readonly vehicles = input(false, { transform: booleanAttribute });
+  /** With a box that ticks them all. */
+  readonly all = input(false, { transform: booleanAttribute });
   readonly empty = input.required<string>();
   readonly failed = input.required<string>();
   /** Ids, in the order in which they were ticked. */
   readonly ticked = model.required<Id[]>();
+  protected readonly end = contentChild<TemplateRef<{ $implicit: M }>>(TemplateRef);
+  protected readonly chosen = computed(() => new Set(this.ticked()));
+  protected readonly full = computed(
+    () =>
+      this.list()
+        .rows()
+        ?.every(({ id }) => this.chosen().has(id)) ?? false,
+  );
 
   constructor() {
     addVehicleIcons();
+  }
+
+  protected tickAll(): void {
+    this.ticked.set(this.full() ? [] : (this.list().rows() ?? []).map(({ id }) => id));
   }
 
   protected toggle(id: Id): void {

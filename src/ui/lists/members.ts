@@ -10,6 +10,8 @@ export interface Member {
   id: Id;
   name?: string;
   note?: string;
+  /** In place of the initials. */
+  icon?: string;
 }
 
 export const managerList = (ask: () => Observable<SuccessReply<FleetParticipant[]>>): PagedList<Member> =>

@@ -1,9 +1,13 @@
 import { booleanAttribute, Component, input, model, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { search } from 'ionicons/icons';
+import { close, search } from 'ionicons/icons';
+import { onlySpecialCharacters } from '../../services/core/validators';
 
-/** Searches on its button or Enter. An emptied box asks for everything again. Other icons stand between the tags. */
+/**
+ * Searches on its button or Enter, or at each letter where the list is on the device. An emptied box asks for everything
+ * again. Other icons stand between the tags.
+ */
 @Component({
   selector: 'app-search-box',
   imports: [IonIcon],
@@ -11,9 +15,12 @@ import { search } from 'ionicons/icons';
   template: `
     <form role="search" (submit)="search($event)">
       <div class="box">
+        @if (live()) {
+          <ion-icon name="search" aria-hidden="true" />
+        }
         <input
           #box
-          type="text"
+          type="search"
           enterkeyhint="search"
           autocomplete="off"
           [attr.aria-label]="label()"
@@ -22,18 +29,30 @@ import { search } from 'ionicons/icons';
           [value]="text()"
           (input)="type(box.value)"
         />
-        <button aria-label="Search"><ion-icon name="search" aria-hidden="true" /></button>
+        @if (!live()) {
+          <button aria-label="Search"><ion-icon name="search" aria-hidden="true" /></button>
+        } @else if (text()) {
+          <button class="clear" type="button" aria-label="Clear search" (click)="type('')">
+            <ion-icon name="close" aria-hidden="true" />
+          </button>
+        }
       </div>
       <ng-content />
     </form>
     @if (short()) {
       <p class="error-text" role="alert" [id]="id">{{ tooShort() }}</p>
+    } @else if (hinted() && onlySpecialCharacters(text())) {
+      <p class="error-text" role="alert">Special characters like &#64; $ % &lt;&gt; “ ‘ = + & \\ ? / are not allowed</p>
     }
   `,
 })
 export class SearchBoxComponent {
-  readonly label = input.required<string>();
+  readonly label = input('Search');
   readonly text = model('');
+  /** Narrows as the user types. */
+  readonly live = input(false, { transform: booleanAttribute });
+  /** Says so when there are only signs that no name has. */
+  readonly hinted = input(false, { transform: booleanAttribute });
   /** So many characters are needed. */
   readonly least = input(1);
   readonly tooShort = input('Enter minimum 4 characters');
@@ -43,10 +62,11 @@ export class SearchBoxComponent {
   readonly asTyped = input(false, { transform: booleanAttribute });
   readonly searched = output<string>();
   protected readonly short = signal(false);
+  protected readonly onlySpecialCharacters = onlySpecialCharacters;
   protected readonly id = `search-${++count}`;
 
   constructor() {
-    addIcons({ search });
+    addIcons({ close, search });
   }
 
   protected type(text: string): void {
@@ -58,6 +78,7 @@ export class SearchBoxComponent {
 
   protected search(event: Event): void {
     event.preventDefault();
+    if (this.live()) return;
     const text = this.asTyped() ? this.text() : this.text().trim();
     this.short.set(text.length < this.least());
     if (!this.short()) return this.searched.emit(text);

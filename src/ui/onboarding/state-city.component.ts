@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { type FieldTree, FormField } from '@angular/forms/signals';
-import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/fetched';
 import { onboardingService } from '../../services/onboarding.service';
@@ -9,7 +8,7 @@ import { PickerFieldComponent } from '../forms/picker-field.component';
 /** A state and one of its cities, both by name. */
 @Component({
   selector: 'app-state-city',
-  imports: [FormField, IonButton, PickerFieldComponent],
+  imports: [FormField, PickerFieldComponent],
   styles: `
     :host {
       display: grid;
@@ -21,16 +20,17 @@ import { PickerFieldComponent } from '../forms/picker-field.component';
       label="State *"
       placeholder="Select state"
       [options]="stateList()"
+      [source]="states"
       [formField]="state()"
       (valueChange)="selectState()"
     />
-    <app-picker-field label="City *" placeholder="Select city" [options]="cityList()" [formField]="city()" />
-    @if (failed(); as list) {
-      <div role="alert">
-        {{ list.failure() || 'This list could not be loaded' }}
-        <ion-button fill="outline" size="small" (click)="list.load()">Try again</ion-button>
-      </div>
-    }
+    <app-picker-field
+      label="City *"
+      placeholder="Select city"
+      [options]="cityList()"
+      [source]="cities"
+      [formField]="city()"
+    />
   `,
 })
 export class StateCityComponent {
@@ -40,11 +40,11 @@ export class StateCityComponent {
   /** Disabled by its form while there is no state. */
   readonly city = input.required<FieldTree<string>>();
 
-  private readonly states = fetched(() => this.commonService.request(this.onboardingService.getStateList()));
+  protected readonly states = fetched(() => this.commonService.request(this.onboardingService.getStateList()));
   private readonly rtoCode = computed(
     () => this.states.value()?.data.find(({ state }) => state === this.state()().value())?.rtoCode,
   );
-  private readonly cities = fetched(() =>
+  protected readonly cities = fetched(() =>
     this.commonService.request(this.onboardingService.getCityList(this.rtoCode()!), { loader: true }),
   );
   protected readonly stateList = computed(() => choices(this.states.value()?.data.map(({ state }) => state)));
@@ -54,9 +54,6 @@ export class StateCityComponent {
     const chosen = this.city()().value();
     return choices(!chosen || names.includes(chosen) ? names : [chosen, ...names]);
   });
-  protected readonly failed = computed(() =>
-    [this.states, this.cities].find((list) => list.failure() !== undefined && !list.loading()),
-  );
 
   constructor() {
     void this.states.load();

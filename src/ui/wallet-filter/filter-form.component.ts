@@ -6,6 +6,7 @@ import { windowProblem } from '../forms/date-window';
 import { DateWindowComponent } from '../forms/date-window.component';
 import type { FilterState } from '../lists/filter-state';
 import { PickerFieldComponent } from '../forms/picker-field.component';
+import type { SessionTable } from '../forms/session-table';
 import type { FilterRules, WalletFilter } from './filter';
 
 interface FilteredList {
@@ -48,12 +49,13 @@ interface FilteredList {
       [value]="draft().kind"
       (valueChange)="edit({ kind: $event })"
     />
-    @if (vrnList() && draft().kind === 'DEBIT') {
+    @if (draft().kind === 'DEBIT' && vehicles(); as vehicles) {
       <app-picker-field
         label="VRN"
         placeholder="Select VRN"
         clearable
-        [options]="vrnList()!"
+        [options]="vehicles.options()"
+        [source]="vehicles"
         [value]="draft().vrn"
         (valueChange)="edit({ vrn: $event })"
       />
@@ -69,10 +71,9 @@ export class FilterFormComponent {
   private readonly commonService = inject(CommonService);
   readonly list = input.required<FilteredList>();
   /** Where debits can be narrowed to one of these vehicles. */
-  readonly vrns = input<readonly string[]>();
+  readonly vehicles = input<SessionTable>();
   readonly applied = output();
   protected readonly draft = computed(() => this.list().filter.draft());
-  protected readonly vrnList = computed(() => this.vrns()?.map((vrn) => ({ value: vrn, text: vrn })));
 
   protected readonly waiting = computed(() => {
     const { rules } = this.list();

@@ -5,14 +5,13 @@ import { bulbOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { onHardwareBack } from '../../../services/core/page-life';
-import { sessionStore } from '../../../services/core/session-store';
 import { getTicketTags, type TicketField } from '../../../services/core/ticket-fields';
 import { MyEvent } from '../../../services/myevent.services';
-import { VehicleService } from '../../../services/vehicle.service';
 import { CaseWizardComponent } from '../../../ui/dispute-form/case-wizard.component';
 import { fieldValues, raiser, type Raising } from '../../../ui/dispute-form/dispute-form';
 import { TicketFieldsComponent } from '../../../ui/dispute-form/ticket-fields.component';
 import { DISPUTE_REASONS } from '../../../ui/helpdesk/topic-catalogue';
+import { vehicleNumbers } from '../../../ui/forms/session-table';
 import { problemFinder } from '../../../ui/forms/problem-finder';
 
 const DISPUTE_TAGS = ['acqTxnId', 'fullPartialIndicator', 'txnAmount'];
@@ -51,6 +50,7 @@ const DISPUTE_TAGS = ['acqTxnId', 'fullPartialIndicator', 'txnAmount'];
         [values]="form.values()"
         [problems]="form.problems()"
         [checked]="checked()"
+        [sources]="{ vrn: vehicles }"
         (edited)="edit($event)"
       />
     </app-case-wizard>
@@ -59,7 +59,6 @@ const DISPUTE_TAGS = ['acqTxnId', 'fullPartialIndicator', 'txnAmount'];
 @Guarded('add-tickets.component')
 export class AddTicketsComponent {
   private readonly commonService = inject(CommonService);
-  private readonly vehicleService = inject(VehicleService);
   private readonly raiser = raiser();
   private readonly showProblem = problemFinder();
   private readonly wizard = viewChild.required(CaseWizardComponent);
@@ -72,9 +71,10 @@ export class AddTicketsComponent {
   private readonly tags = this.isDispute
     ? [...DISPUTE_TAGS, 'remark']
     : [...(this.topic.tags ?? []).filter((tag) => tag !== 'remarks'), 'remarks'];
-  private readonly activeVehicle = signal(Object.keys(sessionStore.getJson('activeVehicle') ?? {}));
+  /** The list of vehicles leaves them in the session, but not everybody comes by there. */
+  protected readonly vehicles = vehicleNumbers();
   protected readonly formData = computed((): TicketField[] => {
-    const known = getTicketTags({ vrn: this.activeVehicle().map((vrn) => ({ value: vrn, label: vrn })) });
+    const known = getTicketTags({ vrn: this.vehicles.options().map(({ value }) => ({ value, label: value })) });
     return this.tags.flatMap((tag) => known[tag] ?? []);
   });
   protected readonly form = fieldValues(this.formData(), ({ key, maxLength }) =>
@@ -94,7 +94,7 @@ export class AddTicketsComponent {
     addIcons({ bulbOutline });
     this.commonService.dataSent('');
     onHardwareBack(() => this.wizard().back());
-    if (this.tags.includes('vrn') && !this.activeVehicle().length) void this.loadVehicles();
+    if (this.tags.includes('vrn')) this.vehicles.need();
   }
 
   protected edit({ key, value }: { key: string; value: string }): void {
@@ -115,14 +115,6 @@ export class AddTicketsComponent {
       ? this.raiser.dispute({ acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: code })
       : this.raiser.ticket({ categoryId: code, ...ticketOf(this.formData(), this.form.values()) });
   };
-
-  /** The list of vehicles leaves them in the session, but not everybody comes by there. */
-  private async loadVehicles(): Promise<void> {
-    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
-    if (!answer.ok) return;
-    sessionStore.setJson('activeVehicle', answer.reply.data);
-    this.activeVehicle.set(Object.keys(answer.reply.data ?? {}));
-  }
 }
 
 /** The helpdesk has one place for several of the fields: what finds its place taken goes to the remarks. */

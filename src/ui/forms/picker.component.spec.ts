@@ -1,0 +1,35 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { Answer } from '../../services/core/answer';
+import { fetched } from '../../services/core/fetched';
+import { PickerComponent } from './picker.component';
+import type { Option } from './picker-field.component';
+
+describe('PickerComponent', () => {
+  it('tells options that are on their way, and those that did not come, from none', async () => {
+    const options = signal<Option[]>([]);
+    let answer!: (answer: Answer<unknown>) => void;
+    const source = fetched(() => new Promise<Answer<unknown>>((resolve) => (answer = resolve)));
+    TestBed.configureTestingModule({ providers: [{ provide: IonModalToken, useValue: {} }] });
+    const fixture = TestBed.createComponent(PickerComponent);
+    for (const [name, value] of Object.entries({ heading: 'State', options, source }))
+      fixture.componentRef.setInput(name, value);
+    const text = async () => {
+      await new Promise((settled) => setTimeout(settled));
+      await fixture.whenStable();
+      return fixture.nativeElement.querySelector('ion-content').textContent.trim();
+    };
+
+    void source.load();
+    expect(await text()).toBe('');
+    answer({ ok: false, text: 'The server is busy', answered: true, refused: false });
+    expect(await text()).toMatch(/^The server is busy\s+Try again$/);
+
+    fixture.nativeElement.querySelector('app-try-again ion-button').click();
+    answer({ ok: true, reply: [] });
+    expect(await text()).toBe('No data found');
+    options.set([{ value: 'MH', text: 'Maharashtra' }]);
+    expect(await text()).toBe('Maharashtra');
+  });
+});

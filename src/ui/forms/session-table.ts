@@ -1,0 +1,62 @@
+import { computed, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { fetched } from '../../services/core/fetched';
+import { sessionStore } from '../../services/core/session-store';
+import type { LocalReply, StatusReply } from '../../services/replies';
+import { ServiceRequestService } from '../../services/service-request.service';
+import { VehicleService } from '../../services/vehicle.service';
+import type { Option, OptionSource } from './picker-field.component';
+
+/** What a picker offers from a table that the session keeps: until a newer one came, what was there before. */
+export interface SessionTable extends OptionSource {
+  options: () => Option<string>[];
+  /** Asks only where nothing was kept. */
+  need: () => void;
+}
+
+/** The numbers of the vehicles with an active tag. For a component's construction, as is the other. */
+export function vehicleNumbers(key: 'activeVehicle' | 'tagVehicles' = 'activeVehicle'): SessionTable {
+  const vehicles = inject(VehicleService);
+  return sessionTable(
+    key,
+    () => vehicles.activeVehicle(),
+    (vrn) => vrn,
+  );
+}
+
+/** The kinds of documents that a ticket or a dispute takes. */
+export function documentKinds(dispute: boolean): SessionTable {
+  const requests = inject(ServiceRequestService);
+  return dispute
+    ? sessionTable('disputeDocTypeList', () => requests.getDisputeDocList())
+    : sessionTable('ticketDocTypeList', () => requests.getDocList());
+}
+
+/** Its keys are the values; `text` makes them readable. */
+export function sessionTable(
+  key:
+    | 'activeVehicle'
+    | 'tagVehicles'
+    | 'ticketDocTypeList'
+    | 'disputeDocTypeList'
+    | 'vehicleDocTypeList'
+    | 'vehicleClass',
+  ask: () => Observable<StatusReply<Record<string, unknown>> | LocalReply>,
+  text: (value: string, label: unknown) => string = (_, label) => String(label),
+): SessionTable {
+  const commonService = inject(CommonService);
+  const asked = fetched(() => commonService.request(ask()));
+  const options = computed(() =>
+    Object.entries(asked.value()?.data ?? sessionStore.getJson(key) ?? {}).map(([value, label]) => ({
+      value,
+      text: text(value, label),
+    })),
+  );
+  const load = async (): Promise<void> => {
+    await asked.load();
+    const reply = asked.value();
+    if (reply?.data && asked.failure() === undefined) sessionStore.setJson(key, reply.data as Record<string, string>);
+  };
+  return { ...asked, options, load, need: () => void (options().length || load()) };
+}
