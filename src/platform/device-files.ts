@@ -16,8 +16,8 @@ export abstract class DeviceFiles {
   abstract open(address: string, mime: string): Promise<void>;
   /** A file of the web, asked for without any header of ours. */
   abstract read(url: string): Promise<Blob>;
-  /** Shows a document of the web beside the client. Gives false where the browser lets no window open. */
-  abstract visit(url: string): Promise<boolean>;
+  /** Shows a page of the web beside the client. Gives what closes it again; nothing where the browser lets no window open. */
+  abstract visit(url: string): Promise<(() => void) | undefined>;
 }
 
 class PhoneFiles extends DeviceFiles {
@@ -43,10 +43,10 @@ class PhoneFiles extends DeviceFiles {
     return (await fetch(`data:${type ?? ''};base64,${data}`)).blob();
   }
 
-  async visit(url: string): Promise<boolean> {
+  async visit(url: string): Promise<() => void> {
     const { InAppBrowser } = await import('@capacitor/inappbrowser');
     await InAppBrowser.openInExternalBrowser({ url });
-    return true;
+    return () => undefined; // it is an app of its own
   }
 }
 
@@ -70,10 +70,11 @@ class BrowserFiles extends DeviceFiles {
     return reply.blob();
   }
 
-  async visit(url: string): Promise<boolean> {
+  async visit(url: string): Promise<(() => void) | undefined> {
     const page = window.open(url);
-    if (page) page.opener = null; // or the document could put another page in the client's place
-    return !!page;
+    if (!page) return undefined;
+    page.opener = null; // or the document could put another page in the client's place
+    return () => page.close();
   }
 }
 

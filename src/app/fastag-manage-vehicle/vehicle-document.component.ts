@@ -111,7 +111,7 @@ export class VehicleDocumentComponent {
   }
 
   protected async previewImg({ docUrl }: FastagDocument): Promise<void> {
-    if (!this.pictured()) return this.commonService.openAddress(docUrl);
+    if (!this.pictured()) return void (await this.commonService.openAddress(docUrl));
     const { DocumentPreviewComponent } = await import('./document-preview.component');
     await this.modals.open(DocumentPreviewComponent, 'Preview', { label: this.label(), address: docUrl });
   }

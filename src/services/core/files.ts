@@ -60,11 +60,12 @@ export class Files {
     await this.show(base64.slice(base64.indexOf(':') + 1, base64.indexOf(';')), async () => filePath);
   }
 
-  /** Shows a document that the backend keeps at an address. */
-  async openAddress(url: string): Promise<void> {
-    if (await this.device.visit(url)) return;
-    // Browsers open a window only soon after a tap; the document may have taken longer.
-    if (await this.feedback.ask({ header: 'Your document is ready', yes: 'Open' })) await this.device.visit(url);
+  /** Shows a document or a page that the backend gave the address of. Gives what closes it again. */
+  async openAddress(url: string, ready = 'Your document is ready'): Promise<(() => void) | undefined> {
+    const close = await this.device.visit(url);
+    if (close) return close;
+    // Browsers open a window only soon after a tap; the address may have taken longer.
+    return (await this.feedback.ask({ header: ready, yes: 'Open' })) ? this.device.visit(url) : undefined;
   }
 
   /** Saves such a document. Its host does not learn who asks. */

@@ -1,13 +1,14 @@
-import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
 import { UpdateCheck } from '../../../services/core/update-check';
+import { SlidesComponent } from '../../../ui/page/slides.component';
 
 /** The first screen on a phone: what the app does, slide by slide. */
 @Component({
   selector: 'app-intro-slider',
-  imports: [IonButton],
+  imports: [IonButton, SlidesComponent],
   templateUrl: './intro-slider.page.html',
   styleUrl: './intro-slider.page.scss',
 })
@@ -15,7 +16,6 @@ import { UpdateCheck } from '../../../services/core/update-check';
 export class IntroSliderPage {
   private readonly nav = inject(NavController);
   private readonly updates = inject(UpdateCheck);
-  private readonly pager = viewChild.required<ElementRef<HTMLElement>>('pager');
 
   protected readonly slides = [
     {
@@ -35,15 +35,6 @@ export class IntroSliderPage {
     },
   ];
   protected readonly shown = signal(0);
-
-  protected follow({ scrollLeft, clientWidth }: HTMLElement): void {
-    this.shown.set(Math.round(scrollLeft / clientWidth));
-  }
-
-  protected show(slide: number): void {
-    const pager = this.pager().nativeElement;
-    pager.scrollTo({ left: slide * pager.clientWidth, behavior: 'smooth' });
-  }
 
   /** The update page, where one is due, opens over the sign-in page; nobody waits for the answer. */
   protected nextPage(): void {

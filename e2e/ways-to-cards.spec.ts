@@ -1,0 +1,61 @@
+import { expect, openAt, type Persona, test } from './fixtures.ts';
+
+test('the cards tile leads each user to the cards that he has', async ({ page, signIn }) => {
+  const ways: [Persona, string, string][] = [
+    ['customer', '/tabs/prepaid-cards-owner/wallet', 'Prepaid Cards'],
+    ['fleetManager', '/home/cards', 'Prepaid Cards'],
+    ['pineOwner', '/pine-cards-owner/owner-account', ''],
+    ['pineManager', '/card-data/pine-cards-transaction', ''],
+    ['ownerOfBoth', '/card-data', 'Owner Pine Labs'],
+    ['ownerWithoutConsent', '/tabs/intro-prepaid-cards', 'A card for every driver'],
+    ['ownerWithCallCutOff', '/tabs/prepaid-kyc', 'Your video call was cut off. Please start it again.'],
+    ['managerWithKycRejected', '/tabs/prepaid-kyc', 'Your video KYC was rejected'],
+    ['pineManagerWithKycPending', '/card-data/pine-kyc', 'On completing your KYC'],
+    ['pineManagerWithoutCard', '/card-data', 'Your card will be issued soon.'],
+    ['newCustomer', '/card-data', 'No cards found.'],
+  ];
+  test.setTimeout(120_000);
+  for (const [persona, address, text] of ways) {
+    await signIn(persona);
+    await openAt(page, '/card-data');
+    await expect(page, persona).toHaveURL(new RegExp(`${address}$`));
+    if (text) await expect(page.getByText(text).first(), persona).toBeVisible();
+  }
+});
+
+test('a consent leads to the check that the card needs, and its status is the present one', async ({
+  page,
+  signIn,
+  context,
+}) => {
+  await signIn('ownerWithoutConsent');
+  await openAt(page, '/card-data');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  const call = context.waitForEvent('page');
+  await page.getByRole('button', { name: 'Proceed for Video KYC' }).click();
+  await (await call).getByRole('button', { name: 'CALL_COMPLETED' }).click();
+  await expect(page.getByText('Please finish the KYC process and revisit')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
+  await expect(page.getByText('Your video call is being checked.')).toBeVisible();
+});
+
+test('who has left opens no cards, and who comes back from his only card is not sent to it again', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('pineManagerWithKycPending');
+  await user.steer({ match: 'get-wallet-provider-detail', times: 1, delay: 1500 });
+  await openAt(page, '/card-data');
+  const late = page.waitForResponse(/get-wallet-provider-detail/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await late;
+  await expect(page.getByText('Good ')).toBeVisible();
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+
+  await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
+  await expect(page.getByText('On completing your KYC')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+});

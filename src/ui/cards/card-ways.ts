@@ -1,0 +1,82 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import type { Answer } from '../../services/core/answer';
+import { Guarded } from '../../services/core/faults';
+import { sessionStore } from '../../services/core/session-store';
+import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
+import type { KycStatus } from '../../services/prepaid.records';
+import { readCardFeatures } from './card-features';
+
+/** Where the user stands with the identity check, in the backend's words. */
+export interface KycState {
+  kycStatus: KycStatus;
+  message?: string;
+}
+
+/**
+ * Decides by consent, card and identity check which page a user of M2P cards comes to, and opens it. Each way gives the
+ * text of the question that failed, and nothing where a page was opened or the user has left meanwhile.
+ */
+@Service()
+@Guarded('card-ways')
+export class CardWays {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly wallet = inject(PrepaidCardWalletService);
+
+  readonly ownerHome = (): string =>
+    `/tabs/prepaid-cards-owner/${readCardFeatures().corporateAccount ? 'wallet' : 'cards'}`;
+
+  /** For whoever runs the company's cards. */
+  async openOwner(): Promise<string | undefined> {
+    const here = this.commonService.visit();
+    const consent = await this.ask(this.wallet.checkConsentService());
+    if (!here()) return undefined;
+    if (!consent.ok) return consent.text;
+    if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
+    return this.openChecked();
+  }
+
+  /** After the consent: the identity check comes first where the card needs one. */
+  async openChecked(): Promise<string | undefined> {
+    const here = this.commonService.visit();
+    const needed = await this.ask(this.wallet.checkCardService());
+    if (!here()) return undefined;
+    if (!needed.ok) return needed.text;
+    return needed.reply.data === true ? this.openByKyc() : this.open(this.ownerHome());
+  }
+
+  async openByKyc(): Promise<string | undefined> {
+    const here = this.commonService.visit();
+    const status = await this.ask(this.wallet.checkKYCStatusService());
+    if (!here()) return undefined;
+    if (!status.ok) return status.text;
+    const state = status.reply.data;
+    if (state?.kycStatus === 'FULL')
+      return this.open(sessionStore.get('customerType') === 'CORPORATE_CUSTOMER' ? this.ownerHome() : '/home/cards');
+    return this.openKyc(state);
+  }
+
+  /** For who has no card yet. */
+  async openKyc(state: KycState | null | undefined): Promise<string | undefined> {
+    const here = this.commonService.visit();
+    if (state?.kycStatus === 'PENDING') {
+      const consent = await this.ask(this.wallet.checkConsentService());
+      if (!here()) return undefined;
+      if (!consent.ok) return consent.text;
+      if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
+    }
+    await this.commonService.openWith('/tabs/prepaid-kyc', state);
+    return undefined;
+  }
+
+  private ask<T>(asked: Observable<T>): Promise<Answer<T>> {
+    return this.commonService.request(asked) as Promise<Answer<T>>;
+  }
+
+  private async open(path: string): Promise<undefined> {
+    await this.nav.navigateForward(path);
+  }
+}
