@@ -138,12 +138,12 @@ describe('PaymentHandOff on a phone', () => {
   });
 
   const refusal = new HttpErrorResponse({ status: 400, error: { success: false, message: 'Too little' } });
-  it.each<[string, ReturnType<BankPayment['begin']>, boolean]>([
-    ['is refused', throwError(() => refusal), true],
-    ['gets lost', throwError(() => new HttpErrorResponse({ status: 0 })), false],
-    ['meets a broken server', throwError(() => new HttpErrorResponse({ status: 500 })), false],
-    ['comes back without a payment', of({ status: true, data: null }), false],
-    ['comes back empty', of({}), false],
+  it.each<[string, ReturnType<BankPayment['begin']>, string?]>([
+    ['is refused', throwError(() => refusal), 'Too little'],
+    ['gets lost', throwError(() => new HttpErrorResponse({ status: 0 }))],
+    ['meets a broken server', throwError(() => new HttpErrorResponse({ status: 500 }))],
+    ['comes back without a payment', of({ status: true, data: null })],
+    ['comes back empty', of({})],
   ])('opens nothing when the beginning %s, and says so', async (_, reply, refused) => {
     expect(await payments.pay({ ...payment, begin: () => reply })).toBe(refused);
     expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([1, 0, undefined]);

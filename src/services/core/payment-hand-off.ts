@@ -75,8 +75,8 @@ export class PaymentHandOff {
   }
 
   /**
-   * Begins a payment, takes the user to the bank and, whatever happens there, to the result page. Gives whether the
-   * backend itself would not take the payment; the user has been told then.
+   * Begins a payment, takes the user to the bank and, whatever happens there, to the result page. Gives why the
+   * backend itself would not take the payment, if so; the user has been told.
    */
   async pay({
     begin,
@@ -85,26 +85,22 @@ export class PaymentHandOff {
     result = '/payment-response',
     back,
     givesUp,
-  }: BankPayment): Promise<boolean> {
-    if (!(await this.mayPay())) return false;
+  }: BankPayment): Promise<string | undefined> {
+    if (!(await this.mayPay())) return undefined;
     const here = this.visits.visit();
     const answer = await request(begin(), { loader });
-    if (!here()) return false; // who has left the page does not want to pay any more
-    if (!answer.ok) {
-      void this.feedback.errorToast(answer.text);
-      return answer.refused;
-    }
-    const begun = answer.reply.data;
+    if (!here()) return undefined; // who has left the page does not want to pay any more
+    const begun = answer.ok ? answer.reply.data : undefined;
     if (!isWhole(begun)) {
-      void this.feedback.errorToast(NOT_STARTED);
-      return false;
+      void this.feedback.errorToast(answer.ok ? NOT_STARTED : answer.text);
+      return !answer.ok && answer.refused ? answer.text : undefined;
     }
 
     // In a browser the bank may send every payer to the wallet's result page, which passes the others on.
     openPayment.keep({ txn_id: begun.txn_id, amount, result });
     if (back) sessionStore.set('pg_txn_redirect', back);
     await this.payAtBank(begun, { result, givesUp });
-    return false;
+    return undefined;
   }
 
   private async payAtBank(begun: PgBeginData, ending: Ending): Promise<void> {

@@ -60,7 +60,7 @@ describe('TopUpComponent', () => {
   });
 
   it('hands one payment over however often it is pressed, and still knows balance and limit afterwards', async () => {
-    let back!: (refused: boolean) => void;
+    let back!: (refusal?: string) => void;
     pay.mockReturnValue(new Promise((done) => (back = done)));
     await enter('500');
     await press();
@@ -69,17 +69,18 @@ describe('TopUpComponent', () => {
     pay.mock.lastCall![0].begin();
     expect(beginPayment).toHaveBeenCalledExactlyOnceWith({ amount: '500', mode: 'BAL', appname: 'web' });
 
-    back(false);
+    back();
     await enter('5001');
     expect(page.querySelector('.amount')?.textContent).toBe('₹1,250.50');
     expect(button().disabled).toBe(true);
   });
 
-  it.each([true, false])('asks for another amount only once the backend has refused one: %s', async (refused) => {
-    pay.mockResolvedValue(refused);
+  it.each([['Too little'], [undefined]])('asks for another amount only where this was refused: %s', async (refusal) => {
+    pay.mockResolvedValue(refusal);
     await enter('5');
     await press();
-    expect(button().disabled).toBe(refused);
+    expect(button().disabled).toBe(!!refusal);
+    expect(page.textContent.includes('Too little')).toBe(!!refusal);
     await enter('50');
     expect(button().disabled).toBe(false);
   });

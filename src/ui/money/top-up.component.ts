@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import type { RangeCustomEvent } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -51,11 +51,17 @@ export class TopUpComponent {
   protected readonly money = money;
 
   protected readonly amount = signal<number | string>(100);
-  /** The amount that the backend would not take. */
-  private readonly refused = signal<number | string | undefined>(undefined);
-  protected readonly aboveLimit = computed(() => Number(this.amount()) > Number(this.limit() ?? Infinity));
+  /** Why the backend would not take this amount. */
+  private readonly refusal = linkedSignal<unknown, string | undefined>({
+    source: this.amount,
+    computation: () => undefined,
+  });
+  protected readonly problem = computed(() => {
+    const limit = this.limit();
+    return Number(this.amount()) > Number(limit ?? Infinity) ? `Amount cannot exceed ${money(limit)}` : this.refusal();
+  });
   protected readonly inputErr = computed(
-    () => this.aboveLimit() || this.amount() === this.refused() || (this.needsAmount() && !(Number(this.amount()) > 0)),
+    () => !!this.problem() || (this.needsAmount() && !(Number(this.amount()) > 0)),
   );
 
   constructor() {
@@ -73,7 +79,7 @@ export class TopUpComponent {
     const amount = this.amount();
     const asked = { amount, mode: this.payType(), appname: platformName() };
     const begin = () => this.walletService.beginPayment(asked);
-    const refused = await this.handOff.pay({ begin, amount, loader: false, givesUp: this.givesUp() });
-    if (refused) this.refused.set(amount);
+    const refusal = await this.handOff.pay({ begin, amount, loader: false, givesUp: this.givesUp() });
+    if (this.amount() === amount) this.refusal.set(refusal);
   }
 }
