@@ -6,6 +6,7 @@ import { Refusal, successReply } from '../replies.ts';
 import { type Call, pageOf, route } from '../router.ts';
 import { DAY, moment, stamp } from '../time.ts';
 import { keepDocument } from './documents.ts';
+import { newPlate } from './vehicles.ts';
 
 const PATH = '/talesoapp/customer-onboarding';
 
@@ -59,7 +60,7 @@ function newAgent(random: Random): Agent {
 }
 
 /** One of each for all samples. */
-const paper = (name: string) => {
+export const paper = (name: string) => {
   const file = new File([new Uint8Array(pdf([name]))], `${name}.pdf`, { type: 'application/pdf' });
   return { id: keepDocument(file), name: file.name };
 };
@@ -76,8 +77,9 @@ function sample(random: Random, agent: Agent, created: number): Customer {
   const status = random.pick(STATUSES);
   const begun = status === 'PARTIAL';
   const account = sampleAccount(random);
+  const customerId = `c${random.digits(9)}`;
   return {
-    customerId: `c${random.digits(9)}`,
+    customerId,
     agent,
     created,
     modified: Math.min(Date.now(), created + random.int(0, 9) * DAY),
@@ -118,9 +120,11 @@ function sample(random: Random, agent: Agent, created: number): Customer {
             corpDocumentId: PAPERS.company.id,
             corpDocumentOriginalName: PAPERS.company.name,
           })),
-    vehicles: [],
+    vehicles: samplePlates(randomFor(`${customerId} vehicles`)),
   };
 }
+
+const samplePlates = (random: Random) => Array.from({ length: random.int(2, 40) }, () => newPlate(random));
 
 /** With the issuing bank, which needs no more than the number; or with another. */
 function sampleAccount(random: Random) {

@@ -4,6 +4,7 @@ import './cards.ts';
 import './challans.ts';
 import './content.ts';
 import './customer-onboarding.ts';
+import './customer-vehicles.ts';
 import './customers.ts';
 import './disputes.ts';
 import './documents.ts';

@@ -3,6 +3,8 @@ import type { Stop } from './stop.ts';
 
 const there = (name: string) => (page: Page) => page.getByRole('button', { name, exact: true }).first().waitFor();
 const press = (name: string) => (page: Page) => page.getByRole('button', { name, exact: true }).first().click();
+const toVehicles = [there('Vehicles'), press('Vehicles')];
+const openVehicle = (page: Page) => page.locator('app-vehicle-card .head').first().click();
 /** How both of them see it. */
 const forBoth = (stop: Stop): Stop[] => [
   { ...stop, as: 'salesAgent' },
@@ -31,4 +33,35 @@ export const stops: Stop[] = [
     steps: [there('Filter'), press('Filter')],
   },
   { screen: 'app-sales-info', as: 'channelPartner', at: '/sales-info' },
+  ...forBoth({ screen: 'app-vehicle-management', at: '/customer-info', steps: toVehicles }),
+  ...forBoth({ screen: 'app-issuer-vehicle-list', at: '/approved-customers', steps: toVehicles }),
+  ...forBoth({
+    screen: 'app-pending-vehicle-list',
+    at: '/approved-customers',
+    steps: [there('Pending Vehicles'), press('Pending Vehicles')],
+  }),
+  {
+    screen: 'app-document-names',
+    as: 'salesAgent',
+    at: '/approved-customers',
+    steps: [...toVehicles, openVehicle, press('View Docs')],
+  },
+  {
+    screen: 'app-vehicle-papers app-tray:not([hidden])',
+    as: 'salesAgent',
+    at: '/customer-info',
+    steps: [...toVehicles, openVehicle, press('Upload')],
+  },
+  {
+    screen: 'app-sales-add-vehicle',
+    as: 'salesAgent',
+    at: '/customer-info',
+    steps: [...toVehicles, openVehicle, press('Edit')],
+  },
+  {
+    screen: 'app-issuer-add-vehicle',
+    as: 'salesAgent',
+    at: '/approved-customers',
+    steps: [...toVehicles, there('Add vehicle'), press('Add vehicle')],
+  },
 ];

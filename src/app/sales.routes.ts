@@ -22,6 +22,39 @@ export const salesRoutes: Routes = [
       ),
   },
   {
+    path: 'vehicle-list',
+    loadComponent: () =>
+      import('./sales-representative-manager/vehicle-management/vehicle-management.page').then(
+        (file) => file.VehicleManagementPage,
+      ),
+  },
+  {
+    path: 'add-vehicle',
+    loadComponent: () =>
+      import('./sales-representative-manager/add-vehicle/add-vehicle.page').then((file) => file.AddVehiclePage),
+  },
+  {
+    path: 'issuer-vehicle-list',
+    loadComponent: () =>
+      import('./sales-representative-manager/issuer-vehicle-list/issuer-vehicle-list.page').then(
+        (file) => file.IssuerVehicleListPage,
+      ),
+  },
+  {
+    path: 'issuer-add-vehicle',
+    loadComponent: () =>
+      import('./sales-representative-manager/issuer-add-vehicle/issuer-add-vehicle.page').then(
+        (file) => file.IssuerAddVehiclePage,
+      ),
+  },
+  {
+    path: 'pending-vehicle-list',
+    loadComponent: () =>
+      import('./sales-representative-manager/pending-vehicle-list/pending-vehicle-list.page').then(
+        (file) => file.PendingVehicleListPage,
+      ),
+  },
+  {
     path: 'customer-details',
     loadComponent: () =>
       import('./channel-partner/customer-details/customer-details.page').then((file) => file.CustomerDetailsPage),

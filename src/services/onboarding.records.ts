@@ -240,8 +240,10 @@ export interface CustomerVehicleRow {
   engineNumber?: string;
   tagSequnceNumber?: string;
   tagClassId?: string;
-  /** "Yes" or "No". */
+  /** "Yes" or "No", of vehicles that wait for the issuing bank. */
   is_commercial?: string;
+  /** Of all others. */
+  isCommercial?: boolean | null;
 }
 
 /** A customer's vehicle as the issuing bank knows it. */

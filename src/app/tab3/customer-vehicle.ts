@@ -1,7 +1,7 @@
 import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { plateText } from '../../services/customer-vehicle';
 import type { TagVehicleRow } from '../../services/vehicle.records';
-import { tagStatusHue } from '../../ui/vehicles/tag-status';
-import type { ListedVehicle, VehicleNote } from '../../ui/vehicles/vehicle-card.component';
+import type { ListedVehicle } from '../../ui/vehicles/vehicle-card.component';
 
 export interface CustomerVehicle extends ListedVehicle {
   barcode?: string;
@@ -14,7 +14,7 @@ const formatDate = new FormatDatePipe();
 
 export const customerVehicle = (row: TagVehicleRow): CustomerVehicle => ({
   vrn: row.vrn,
-  plate: (row.vrn.startsWith('XXXX') && row.chassisNo) || row.vrn,
+  plate: plateText(row.vrn, row.chassisNo),
   commercial: { Yes: true, No: false }[String(row.is_commercial)],
   status: row.tag_status,
   tagClass: row.tag_class,
@@ -22,9 +22,4 @@ export const customerVehicle = (row: TagVehicleRow): CustomerVehicle => ({
   barcode: row.barcode ?? undefined,
   issued: formatDate.transform(row.issuer_ts, 'short'),
   withoutLimits: row.lowBalance === true,
-});
-
-export const statusNote = ({ status }: ListedVehicle): VehicleNote => ({
-  label: 'Status',
-  lines: (status || 'NA').split(',').map((text) => ({ text, hue: tagStatusHue(text.trim()).text })),
 });

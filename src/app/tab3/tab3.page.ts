@@ -25,13 +25,14 @@ import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { BulkLinkComponent } from '../../ui/vehicles/bulk-link.component';
+import { statusNote } from '../../ui/vehicles/tag-status';
 import { ThresholdDesk } from '../../ui/vehicles/threshold-desk';
 import { ThresholdFormComponent } from '../../ui/vehicles/threshold-form.component';
 import { type VehicleAction, VehicleCardComponent } from '../../ui/vehicles/vehicle-card.component';
 import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
 import { VehicleLookups } from '../../ui/vehicles/vehicle-lookups';
 import type { VehicleSearch } from '../../ui/vehicles/vehicle-search';
-import { type CustomerVehicle, customerVehicle, statusNote } from './customer-vehicle';
+import { type CustomerVehicle, customerVehicle } from './customer-vehicle';
 import { getName, getTagStatus, tagStatusList } from './tag-statuses';
 
 const HERE = '/tabs/vehicle';

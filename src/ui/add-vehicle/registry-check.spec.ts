@@ -124,11 +124,11 @@ describe('registryCheck', () => {
       expect(ask.mock.calls.filter(([kind]) => kind === 'engine')).toHaveLength(1);
     });
 
-    it('also stops at one that only the registry knew, unless its kind may be taken', async () => {
+    it('also stops at one that only the registry knew, unless that is no more than a hint', async () => {
       const taken = { MAT448: 'Taken' };
       expect(await compared(taken).check.verify()).toBe(false);
       TestBed.resetTestingModule();
-      const { check } = compared(taken, { mayBeTaken: 'chassis' });
+      const { check } = compared(taken, { hint: 'Taken' });
       expect(await check.verify()).toBe(true);
       expect(check.problems().chassis).toBe('Taken');
     });

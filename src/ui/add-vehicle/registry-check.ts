@@ -36,8 +36,8 @@ export interface NumberRules {
   unregistered?: boolean;
   /** Why a number that looks right cannot be used, or an empty text; nothing when that could not be found out. */
   taken?: (kind: NumberKind, numbers: PerNumber) => Promise<string | undefined>;
-  /** A number of this kind that is taken is pointed out and holds nobody up. */
-  mayBeTaken?: NumberKind;
+  /** The reason that is pointed out and holds nobody up. */
+  hint?: string;
 }
 
 /**
@@ -72,7 +72,7 @@ export function registryCheck(rules: NumberRules) {
     const problem = (kind: NumberKind) => (valid(kind, numbers()[kind]) ? taken()[kind] : texts[kind]);
     return Object.fromEntries(KINDS.map((kind) => [kind, problem(kind) || undefined]));
   });
-  const free = computed(() => KINDS.every((kind) => !taken()[kind] || kind === rules.mayBeTaken));
+  const free = computed(() => KINDS.every((kind) => !taken()[kind] || taken()[kind] === rules.hint));
   /** The number to ask the registry by. */
   const chosen = computed(() => {
     const kind = selectedType();

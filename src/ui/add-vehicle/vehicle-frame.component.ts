@@ -10,7 +10,10 @@ import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 import type { VehicleForm } from './vehicle-form';
 
-/** A page that adds a vehicle: its form stands between the tags, and gives way to the details that are to be confirmed. */
+/**
+ * A page that adds or changes a vehicle. Its form stands between the tags, and gives way to the details that are to be
+ * confirmed; so does the tray for its documents.
+ */
 @Component({
   selector: 'app-vehicle-frame',
   imports: [ActionDirective, IonButton, IonContent, IonFooter, IonToolbar, PageHeaderComponent, PairsComponent],
@@ -32,6 +35,7 @@ import type { VehicleForm } from './vehicle-form';
         } @else {
           <section class="panel fields"><ng-content /></section>
         }
+        <ng-content select="app-document-tray" />
       </div>
     </ion-content>
     <ion-footer>

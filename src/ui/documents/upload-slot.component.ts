@@ -24,6 +24,7 @@ import { DocumentSlotComponent } from './document-slot.component';
     <app-document-slot
       [label]="label()"
       [rules]="rules()"
+      [blocked]="blocked()"
       [kept]="name()"
       [(problem)]="problem"
       (fileChange)="take($event)"
@@ -35,6 +36,8 @@ export class UploadSlotComponent {
   private readonly slot = viewChild.required(DocumentSlotComponent);
   readonly label = input.required<string>();
   readonly rules = input<Partial<UploadRules>>({});
+  /** Why no document can be chosen yet. */
+  readonly blocked = input('');
   /** Of the document that the backend has; empty without one. */
   readonly name = input('');
   /** Sends the file and tells what went wrong, if anything did. */

@@ -18,7 +18,7 @@ import { Guarded } from '../../services/core/faults';
   `,
   template: `
     @if (backToTop()) {
-      <ion-fab slot="fixed" vertical="bottom" horizontal="end">
+      <ion-fab slot="fixed" vertical="bottom" horizontal="end" [style.bottom.px]="raised() ? 88 : null">
         <ion-fab-button aria-label="Back to top" (click)="gotToTop()">
           <ion-icon name="chevron-up" aria-hidden="true" />
         </ion-fab-button>
@@ -31,6 +31,8 @@ export class BackToTopComponent implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** How far down, in pixels, the button appears. */
   readonly past = input(100);
+  /** Another round button lies below. */
+  readonly raised = input(false);
   protected readonly backToTop = signal(false);
 
   constructor() {

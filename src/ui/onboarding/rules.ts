@@ -48,10 +48,13 @@ export const upperCase = (text: string): string => text.toUpperCase();
 export const lowerCase = (text: string): string => text.toLowerCase();
 
 /**
- * Whether another customer has the value already; nothing when that could not be asked. Only the one code says so: any
+ * Whether another customer or vehicle has the value already; nothing when that could not be asked. Only the one code says so: any
  * other reply lets the user go on, and the save checks again.
  */
-export function isTaken(answer: Answer<SuccessReply<DuplicateCheck>>, taken: 'AM437' | 'CO121'): boolean | undefined {
+export function isTaken(
+  answer: Answer<SuccessReply<DuplicateCheck>>,
+  taken: 'AM437' | 'AM473' | 'AM474' | 'CO121',
+): boolean | undefined {
   if (answer.ok) return answer.reply.data?.errorCode === taken;
   if (answer.code === taken) return true;
   return answer.reply ? false : undefined;

@@ -1,3 +1,5 @@
+import type { ListedVehicle, VehicleNote } from './vehicle-card.component';
+
 interface Hue {
   /** For words. */
   text: string;
@@ -17,3 +19,9 @@ const HUES: Record<string, Hue> = {
 const PLAIN: Hue = { text: 'var(--ink)', mark: 'var(--ink)' };
 
 export const tagStatusHue = (status: string): Hue => (Object.hasOwn(HUES, status) ? HUES[status] : PLAIN);
+
+/** The closed card's right side in lists of tags. */
+export const statusNote = ({ status }: Pick<ListedVehicle, 'status'>): VehicleNote => ({
+  label: 'Status',
+  lines: (status || 'NA').split(',').map((text) => ({ text, hue: tagStatusHue(text.trim()).text })),
+});

@@ -23,6 +23,7 @@ import type { VehicleSearch } from './vehicle-search';
       [tooShort]="asTyped() ? 'Enter minimum 4 characters' : 'Enter first 4 characters of vehicle number, Eg: MH02.'"
       [hintFor]="asTyped() ? undefined : 3000"
       [asTyped]="asTyped()"
+      [hides]="hides()"
       [list]="shown.list"
       [chips]="shown.chips()"
       [text]="shown.vrn()"
@@ -44,6 +45,8 @@ export class VehicleListComponent {
   readonly empty = input('No record found');
   /** The search takes its text to the letter, and one that is too short stays to be completed. */
   readonly asTyped = input(false, { transform: booleanAttribute });
+  /** The search goes when there is nothing to search. */
+  readonly hides = input(false, { transform: booleanAttribute });
   /** The text of the search is changed. */
   readonly typed = output();
 }

@@ -34,6 +34,7 @@ import type { Pair } from '../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { customerChips, customerQuery, NO_FILTER } from '../customer-filter';
 import { CustomerFilterComponent, type NumberField } from '../customer-filter.component';
+import type { IssuerCustomerHandoff } from '../customer-vehicles/hand-offs';
 
 const CUSTOMER_ID: NumberField = {
   label: 'Customer Id',
@@ -233,7 +234,10 @@ export class CustomerInfoListPage {
     this.onboardingService.shareFunction(customer);
 
   protected open(list: string, { customerId, mobileNumber }: ApprovedCustomer): void {
-    void this.commonService.openWith(list, { id: customerId, mobNo: mobileNumber });
+    void this.commonService.openWith(list, {
+      id: customerId,
+      mobNo: mobileNumber ?? '',
+    } satisfies IssuerCustomerHandoff);
   }
 
   protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');

@@ -24,6 +24,7 @@ import type { Pair } from '../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { customerChips, customerQuery, NO_FILTER } from '../customer-filter';
 import { CustomerFilterComponent, type NumberField } from '../customer-filter.component';
+import type { CustomerVehiclesHandoff } from '../customer-vehicles/hand-offs';
 import { statusLabels, statusList } from './customer-status';
 
 const MOBILE: NumberField = {
@@ -199,7 +200,7 @@ export class CustomerInfoPage {
   }
 
   protected goTo({ customerId, status }: PipelineCustomer): void {
-    void this.commonService.openWith('/vehicle-list', { id: customerId, status });
+    void this.commonService.openWith('/vehicle-list', { id: customerId, status } satisfies CustomerVehiclesHandoff);
   }
 
   protected readonly back = (): unknown => this.nav.navigateBack(this.agent() ? '/sales-info' : '/tabs/home');

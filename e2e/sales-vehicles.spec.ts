@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test, type User } from './fixtures.ts';
+
+const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
+const sent = async (user: User) =>
+  (await user.requests()).filter(({ url }) => url.endsWith('/add-vehicle-info')).map(({ body }) => body);
+
+/** One of a customer's lists, and the form that adds to it. */
+class VehicleScreens {
+  readonly page: Page;
+  readonly cards;
+  readonly next;
+  readonly confirm;
+
+  constructor(page: Page) {
+    this.page = page;
+    this.cards = page.locator('app-vehicle-card');
+    this.next = this.button('Next');
+    this.confirm = this.button('Confirm Details');
+  }
+
+  button(name: string) {
+    return this.page.getByRole('button', { name, exact: true });
+  }
+
+  async choose(field: string, option: string): Promise<void> {
+    await this.page.getByRole('button', { name: field }).click();
+    await this.page.locator('app-picker').getByRole('button', { name: option }).click();
+  }
+
+  /** All that is asked beside the numbers. */
+  async fill(): Promise<void> {
+    await this.choose('Vehicle Class', 'Truck 2 Axle');
+    await this.choose('Vehicle Document Type', 'Vehicle side picture');
+    await this.page.locator('input[type=file]').setInputFiles(picture('side.png'));
+    await expect(this.page.getByText('side.png')).toBeVisible();
+  }
+}
+
+test("an approved customer's vehicle is verified, confirmed and found in the list", async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/approved-customers');
+  await screen.button('Vehicles').first().click();
+  await screen.button('Add vehicle').click();
+  await screen.choose('Select Type', 'Chassis number');
+  await page.getByLabel('Chassis Number').fill('MAT4482207');
+  await page.getByLabel('Tag Sequence Number').fill('12-34567890');
+  await screen.fill();
+  await screen.next.click();
+  await expect(page.getByText('Sahyadri Motors')).toBeVisible();
+  await screen.confirm.click();
+
+  await expect(page).toHaveURL('/approved-customers');
+  await screen.button('Pending Vehicles').first().click();
+  await screen.cards.first().locator('.head').click();
+  await expect(screen.cards.first()).toContainText('MAT4482207');
+  expect(await sent(user)).toEqual([
+    expect.objectContaining({
+      tagClassId: '10',
+      tagSequenceNumber: '1234567',
+      rcDocId: null,
+      rearImgDocId: expect.any(String),
+      ulipVehicleVerificationResponse: expect.objectContaining({ vehicleBrand: 'Sahyadri Motors' }),
+    }),
+  ]);
+});
+
+test('a number that is taken stops the form; a vehicle whose reply is lost is added once', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/customer-info');
+  await screen.button('Vehicles').first().click();
+  const other = await screen.cards.first().locator('.plate').innerText();
+  await screen.button('Add vehicle').click();
+  await screen.choose('Select Type', 'Vehicle number');
+  await page.getByLabel('Vehicle Number').fill(other);
+  await screen.fill();
+  await expect(page.getByText(`${other} is already registered with us.`)).toBeVisible();
+  await expect(screen.next).toBeDisabled();
+
+  await page.getByLabel('Vehicle Number').fill('MH 12 AB 4470'); // the registry does not know it
+  await screen.next.click();
+  await page.getByLabel('Engine Number').fill('ENG-4470.1');
+  await page.getByLabel('Chassis Number').fill('MAT4470/22');
+  await screen.next.click();
+  await user.steer({ match: 'add-vehicle-info', lost: true });
+  await screen.confirm.click();
+  await expect(page.getByText("MH12AB4470 is in the customer's list.")).toBeVisible();
+  await expect(screen.cards.filter({ hasText: 'MH12AB4470' })).toHaveCount(1);
+});
+
+test('a vehicle gets another document, and keeps its numbers when it is corrected', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/customer-info');
+  await screen.button('Vehicles').first().click();
+  const card = screen.cards.first();
+  await card.locator('.head').click();
+  await screen.button('Upload').click();
+  await screen.button('Upload File Choose document').click();
+  await expect(page.getByText('Please select document type')).toBeVisible();
+  await screen.choose('Vehicle Document Type', 'FASTag');
+  await page.locator('input[type=file]').setInputFiles(picture('tag.png'));
+  await expect(page.getByText('Document uploaded successfully')).toBeVisible();
+  await screen.button('Close').click();
+  await screen.button('View Docs').click();
+  await expect(page.getByText('FasTag Document tag.png')).toBeVisible();
+  await screen.button('Close').click();
+
+  await screen.button('Edit').click();
+  await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
+  await screen.choose('Vehicle Class', 'Bus 2 Axle');
+  await screen.button('Update').click();
+  await screen.confirm.click();
+  await expect(card).toContainText(/Vehicle Class\s*7/);
+  const [added, corrected] = (await sent(user)) as Record<string, unknown>[];
+  expect(added).toMatchObject({ rcDocId: null, fastagImgDocId: expect.any(String) });
+  expect(corrected).toMatchObject({
+    vehicleId: added['vehicleId'],
+    vehicleNumber: added['vehicleNumber'],
+    tagClassId: '7',
+  });
+});

@@ -1,0 +1,38 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { received } from '../../../services/core/hand-off';
+import { onEnter } from '../../../services/core/page-life';
+import { sessionStore } from '../../../services/core/session-store';
+import type { AddVehicleHandoff, CustomerVehiclesHandoff } from '../customer-vehicles/hand-offs';
+import { customerVehicleForm } from './customer-vehicle-form';
+import { CustomerVehicleComponent } from './customer-vehicle.component';
+
+const LIST = '/vehicle-list';
+
+/** Adds a vehicle to a customer who is being taken on, or corrects one. */
+@Component({
+  selector: 'app-sales-add-vehicle',
+  imports: [CustomerVehicleComponent],
+  template: ` <app-customer-vehicle [vehicle]="vehicle" [back]="backFromAddVehicle" (saved)="backFromAddVehicle()" /> `,
+})
+@Guarded('add-vehicle.page')
+export class AddVehiclePage {
+  private readonly nav = inject(NavController);
+  private readonly commonService = inject(CommonService);
+  private readonly customer = received<AddVehicleHandoff>()();
+  protected readonly vehicle = customerVehicleForm(this.customer ?? {}, { showsKnown: true });
+
+  constructor() {
+    // From this the list knows whose vehicles it is to show when the client was started anew here.
+    if (this.customer) sessionStore.setJson('customerIdFromAddVehicle', this.customer.customerId);
+    else onEnter(() => this.nav.navigateBack(LIST));
+  }
+
+  protected readonly backFromAddVehicle = (): void => {
+    const { customerId: id, status } = this.customer!;
+    this.nav.setDirection('back');
+    void this.commonService.openWith(LIST, { id, status } satisfies CustomerVehiclesHandoff);
+  };
+}

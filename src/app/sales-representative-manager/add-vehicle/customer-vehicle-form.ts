@@ -1,0 +1,178 @@
+import { computed, inject, signal } from '@angular/core';
+import { switchMap } from 'rxjs';
+import { CommonService } from '../../../services/common.service';
+import { isRefused } from '../../../services/core/answer';
+import { fetched } from '../../../services/core/fetched';
+import { shortFileName } from '../../../services/core/upload-rules';
+import { customerVehicleRequest, placeholderNumber, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { CustomerVehicle } from '../../../services/onboarding.records';
+import type { Id } from '../../../services/records';
+import type { LocalReply, SuccessReply } from '../../../services/replies';
+import { VehicleService } from '../../../services/vehicle.service';
+import type { NumberRules } from '../../../ui/add-vehicle/registry-check';
+import { vehicleForm } from '../../../ui/add-vehicle/vehicle-form';
+import { isTaken } from '../../../ui/onboarding/rules';
+import { documentSender } from '../customer-vehicles/document-sender';
+
+const NUMBERS: NumberRules = {
+  labels: { vehicle: 'Vehicle Number', engine: 'Engine Number', chassis: 'Chassis Number' },
+  examples: { vehicle: 'MH12AB4471', engine: '4471220318', chassis: 'MAT4482207C10318' },
+  problems: {
+    vehicle: 'Please enter valid Vehicle Number',
+    engine: 'Please enter valid Engine Number',
+    chassis: 'Please enter valid chassis Number',
+  },
+  allowed: { vehicle: /^[a-z\d][a-z\d ]*$/i, engine: /^[a-z\d\s~*/.-]+$/i, chassis: /^[a-z\d\s~*/]+$/i },
+  blanks: true,
+  unregistered: true,
+};
+
+type Reply = SuccessReply | LocalReply;
+
+interface KeptDocument {
+  docId: Id;
+  name: string;
+}
+
+export const CHASSIS_TAKEN = 'Vehicle Chasis number already present';
+
+/** Whether other vehicles have a number: why it cannot be used, an empty text, or nothing when no answer came. */
+function numberCheck(): NonNullable<NumberRules['taken']> {
+  const commonService = inject(CommonService);
+  const service = inject(onboardingService);
+
+  async function registered(number: string): Promise<string | undefined> {
+    const answer = await commonService.request(service.checkVehicleNo(number));
+    return answer.ok ? '' : answer.refused ? answer.text : undefined;
+  }
+  async function present(type: 'engine' | 'chassis', number: string): Promise<string | undefined> {
+    const [code, text] =
+      type === 'engine'
+        ? (['AM473', 'Vehicle Engine number already present'] as const)
+        : (['AM474', CHASSIS_TAKEN] as const);
+    const taken = isTaken(await commonService.request(service.checkNo(type, number)), code);
+    return taken === undefined ? undefined : taken ? text : '';
+  }
+
+  return async (kind, numbers) => {
+    const number = numbers[kind]!;
+    if (kind === 'vehicle') return registered(number);
+    const unregistered = kind === 'chassis' && !numbers.vehicle;
+    return (unregistered && (await registered(placeholderNumber(number)))) || present(kind, number);
+  };
+}
+
+export type CustomerVehicleForm = ReturnType<typeof customerVehicleForm>;
+
+/**
+ * A vehicle of a customer, to be added or, where it has an id, to be changed; one of its documents goes with it. For a
+ * page's constructor.
+ */
+export function customerVehicleForm(
+  { customerId, vehicleId }: { customerId?: Id; vehicleId?: Id },
+  rules: Partial<NumberRules>,
+) {
+  const commonService = inject(CommonService);
+  const service = inject(onboardingService);
+  const vehicleService = inject(VehicleService);
+  const send = documentSender();
+  const form = vehicleForm({ ...NUMBERS, taken: numberCheck(), ...rules });
+  form.isCommercial.set(undefined);
+
+  /** The digits after the bank's own prefix. */
+  const tagNo = signal('');
+  const documentType = signal('');
+  const document = signal<KeptDocument | undefined>(undefined);
+  const kind = computed(() => VEHICLE_DOCUMENTS.find(({ value }) => value === documentType()));
+  /** The document that the vehicle had before. */
+  let stored: KeptDocument | undefined;
+
+  const saved = fetched(() => commonService.request(service.getVehicleDetails(vehicleId!), { loader: true }));
+  async function getVehicleDetails(): Promise<void> {
+    await saved.load();
+    const record = saved.value()?.data;
+    if (record) fill(record);
+  }
+  if (vehicleId !== undefined) void getVehicleDetails();
+
+  function fill(record: CustomerVehicle): void {
+    const { vehicleNumber, engineNumber, chasisNumber, ulipVehicleVerificationResponse: registered } = record;
+    const numbers = { vehicle: vehicleNumber, engine: engineNumber ?? undefined, chassis: chasisNumber ?? undefined };
+    form.check.fix(numbers, registered ?? undefined);
+    form.isCommercial.set(record.isCommercial ?? undefined);
+    form.vehicle_class.set(String(record.tagClassId ?? ''));
+    tagNo.set(record.tagSequenceNumber ?? '');
+    const kept = VEHICLE_DOCUMENTS.filter(({ id }) => record[id]);
+    const first = kept.find(({ id }) => id !== 'additionalDocId') ?? kept.at(0);
+    if (!first) return;
+    stored = { docId: record[first.id]!, name: record[first.name] ?? first.text };
+    document.set(stored);
+    documentType.set(first.value);
+  }
+
+  /** Sends the file at once, and tells what went wrong, if anything did. */
+  async function addDocument(file: File): Promise<string | undefined> {
+    document.set(stored);
+    const kept = await send(file, kind()!);
+    if (typeof kept === 'string') return kept;
+    document.set({ docId: kept.docId, name: shortFileName(file.name) });
+    return undefined;
+  }
+
+  /** A vehicle whose reply was lost is sent again, by the user or the browser, and refused then because it is there. */
+  async function orListed(reply: Reply, vehicleNumber?: string): Promise<Reply> {
+    if (!isRefused(reply) || vehicleId !== undefined || !vehicleNumber) return reply;
+    const asked = service.getVehicleList({ pageNo: 0, customerId: customerId!, vehicleNumber });
+    const answer = await commonService.request(asked);
+    const listed = answer.ok && answer.reply.data?.vehicles.some((one) => one.vehicleNumber === vehicleNumber);
+    return listed ? { success: true, data: null, message: `${vehicleNumber} is in the customer's list.` } : reply;
+  }
+
+  return {
+    form,
+    tagNo,
+    documentType,
+    document: document.asReadonly(),
+    addDocument,
+    /** Whether the fields can be filled in: those of a vehicle that is changed have to come first. */
+    ready: computed(() => vehicleId === undefined || !!saved.value()?.data),
+    missing: computed(() => vehicleId !== undefined && !saved.loading() && !saved.value()?.data),
+    failure: saved.failure,
+    getVehicleDetails,
+    complete: computed(() => form.check.fixed() || (form.complete() && !!document())),
+    details: computed(() =>
+      form.details([
+        { label: 'Tag Sequence Number', value: tagNo() },
+        { label: 'Document Type', value: kind()?.text },
+        { label: 'File Name', value: document()?.name },
+      ]),
+    ),
+    /** Gives whether the vehicle is saved and the page may go on. */
+    async confirmAddVehicle(): Promise<boolean> {
+      const { vehicle, engine, chassis } = form.check.numbers();
+      const request = customerVehicleRequest(
+        {
+          customerId,
+          vehicleId,
+          vehicleNumber: vehicle,
+          tagClassId: form.vehicle_class() || undefined,
+          engineNumber: engine,
+          chasisNumber: chassis,
+          isCommercial: form.isCommercial(),
+          tagSequenceNumber: tagNo() || null,
+          ulipVehicleVerificationResponse: form.check.record(),
+        },
+        kind(),
+        document()?.docId,
+      );
+      const asked = vehicleService.confirmAddVehicleReseller(request);
+      const outcome = await commonService.change(
+        asked.pipe(switchMap((reply) => orListed(reply, request.vehicleNumber))),
+      );
+      if (outcome.state !== 'done') return false;
+      void commonService.simpleToast(outcome.reply.message ?? '');
+      return outcome.here;
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { Component, input, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonInput } from '@ionic/angular/ion-input';
+import { Guarded } from '../../../services/core/faults';
+import { sessionStore } from '../../../services/core/session-store';
+import { VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
+import { VehicleClassComponent } from '../../../ui/add-vehicle/vehicle-class.component';
+import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';
+import { VehicleNumbersComponent } from '../../../ui/add-vehicle/vehicle-numbers.component';
+import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
+import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { onlyDigits } from '../../../ui/forms/digits.directive';
+import { KeepDirective } from '../../../ui/forms/keep.directive';
+import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { FailedComponent } from '../../../ui/page/failed.component';
+import type { CustomerVehicleForm } from './customer-vehicle-form';
+
+const TYPES = [
+  { text: 'Commercial', value: true },
+  { text: 'Non commercial', value: false },
+];
+
+@Component({
+  selector: 'app-customer-vehicle',
+  imports: [
+    DocumentTrayComponent,
+    FailedComponent,
+    IonButton,
+    IonInput,
+    KeepDirective,
+    PickerFieldComponent,
+    UploadSlotComponent,
+    VehicleClassComponent,
+    VehicleFrameComponent,
+    VehicleNumbersComponent,
+  ],
+  styles: `
+    :host {
+      display: contents;
+    }
+    /* A long one leaves room for the field's label on the narrowest phones. */
+    .prefix {
+      max-width: 36vw;
+      overflow-wrap: anywhere;
+    }
+  `,
+  templateUrl: './customer-vehicle.component.html',
+})
+@Guarded('customer-vehicle.component')
+export class CustomerVehicleComponent {
+  readonly vehicle = input.required<CustomerVehicleForm>();
+  /** The way back to the list. */
+  readonly back = input.required<() => unknown>();
+  readonly saved = output();
+
+  protected readonly modal = signal(false);
+  protected readonly tray = signal<'' | 'document'>('');
+  protected readonly tagSF = sessionStore.get('tagSeqFix');
+  protected readonly tagDigits = (text: string): string => onlyDigits(text, 7);
+  protected readonly types = TYPES;
+  protected readonly documentTypes = VEHICLE_DOCUMENTS;
+
+  protected readonly confirmAddVehicle = async (): Promise<void> => {
+    if (await this.vehicle().confirmAddVehicle()) this.saved.emit();
+  };
+}

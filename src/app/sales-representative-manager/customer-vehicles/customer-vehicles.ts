@@ -1,0 +1,63 @@
+import { inject, signal } from '@angular/core';
+import { CommonService } from '../../../services/common.service';
+import { sessionStore } from '../../../services/core/session-store';
+import { plateText } from '../../../services/customer-vehicle';
+import type { CustomerVehicleRow } from '../../../services/onboarding.records';
+import type { Id } from '../../../services/records';
+import type { ListedVehicle } from '../../../ui/vehicles/vehicle-card.component';
+import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';
+
+/** The tray that is open on the page of a customer's vehicles. */
+export type VehicleTray = '' | 'documents' | 'upload';
+
+/** A customer's vehicles, to be searched by their number. For a page's constructor. */
+export function customerVehicles<R, V extends ListedVehicle>(
+  options: Pick<Parameters<typeof vehicleSearch<R, V>>[0], 'ask' | 'rows'>,
+) {
+  const commonService = inject(CommonService);
+  const tray = signal<VehicleTray>('');
+  const found = vehicleSearch<R, V>({ ...options, atEnd: () => commonService.simpleToast('No record found') });
+  let owner: Id | undefined;
+
+  /** Every vehicle, newly read. */
+  function refresh(): void | Promise<void> {
+    tray.set('');
+    return found.refresh();
+  }
+
+  return {
+    ...found,
+    tray,
+    refresh,
+    /** Each time the page is shown: whose vehicles they are. Those of another customer go at once. */
+    enter(customerId: Id): void | Promise<void> {
+      const same = owner === customerId;
+      owner = customerId;
+      if (same || found.vrn()) return refresh();
+      tray.set('');
+      return found.list.restart();
+    },
+  };
+}
+
+export type CustomerVehicles<V extends ListedVehicle> = ReturnType<typeof customerVehicles<unknown, V>>;
+
+/** A vehicle that the issuing bank does not have yet. */
+export type OnboardingVehicle = ListedVehicle & CustomerVehicleRow;
+
+export const onboardingVehicle = (row: CustomerVehicleRow, commercial?: boolean | null): OnboardingVehicle => ({
+  ...row,
+  vrn: row.vehicleNumber,
+  plate: plateText(row.vehicleNumber, row.chasisNumber),
+  ...commercialLine(commercial),
+  hue: 'var(--ink)',
+  status: '',
+});
+
+export const commercialLine = (commercial?: boolean | null): Pick<ListedVehicle, 'about' | 'commercial'> => ({
+  commercial: commercial ?? undefined,
+  about: commercial === false ? [{ text: 'Non Commercial' }] : undefined,
+});
+
+/** Partners follow what their representatives do, and change nothing. */
+export const isSalesAgent = (): boolean => sessionStore.get('customerType') === 'SALES_AGENT';

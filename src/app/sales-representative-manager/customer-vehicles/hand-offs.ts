@@ -1,0 +1,26 @@
+import type { PipelineCustomer } from '../../../services/onboarding.records';
+import type { Id } from '../../../services/records';
+
+/** Whose vehicles the list of a customer in the pipeline shows. */
+export interface CustomerVehiclesHandoff {
+  id: Id;
+  status?: PipelineCustomer['status'];
+}
+
+/** Whose vehicles the lists of an approved customer show. */
+export interface IssuerCustomerHandoff {
+  id: Id;
+  mobNo: string;
+}
+
+/** Whom a vehicle is added for, or which one is changed. */
+export interface AddVehicleHandoff {
+  customerId: Id;
+  vehicleId?: Id;
+  status?: PipelineCustomer['status'];
+}
+
+export interface IssuerAddVehicleHandoff {
+  customerId: Id;
+  issuerCustomerId: Id;
+}

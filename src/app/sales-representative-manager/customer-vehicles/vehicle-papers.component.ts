@@ -1,0 +1,130 @@
+import { Component, computed, inject, linkedSignal, model, signal } from '@angular/core';
+import { CommonService } from '../../../services/common.service';
+import { OFFLINE } from '../../../services/core/answer';
+import { Guarded } from '../../../services/core/faults';
+import { fetched } from '../../../services/core/fetched';
+import { fileNameSmall, shortFileName } from '../../../services/core/upload-rules';
+import { customerVehicleRequest, VEHICLE_DOCUMENTS, type VehicleDocument } from '../../../services/customer-vehicle';
+import type { CustomerVehicle, ViewedDocument } from '../../../services/onboarding.records';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { Id } from '../../../services/records';
+import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
+import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { FailedComponent } from '../../../ui/page/failed.component';
+import { TrayComponent } from '../../../ui/page/tray.component';
+import type { VehicleTray } from './customer-vehicles';
+import { DocumentNamesComponent } from './document-names.component';
+import { documentSender } from './document-sender';
+
+/** The documents of a vehicle that the issuing bank does not have yet: their names, and a way to add one. */
+@Component({
+  selector: 'app-vehicle-papers',
+  imports: [
+    DocumentNamesComponent,
+    DocumentViewComponent,
+    FailedComponent,
+    PickerFieldComponent,
+    TrayComponent,
+    UploadSlotComponent,
+  ],
+  styles: `
+    :host {
+      display: contents;
+    }
+    .fields {
+      display: grid;
+      gap: 12px;
+    }
+    p {
+      margin: 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+    }
+  `,
+  template: `
+    <app-tray name="documents" heading="Document List" [(open)]="tray">
+      @if (vehicle()) {
+        <app-document-names none="Not Available" [names]="names()" />
+      } @else if (!details.loading()) {
+        <app-failed what="The documents could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+      }
+    </app-tray>
+    <app-tray name="upload" heading="Upload Document" [(open)]="tray">
+      @if (vehicle()) {
+        <div class="fields">
+          <app-picker-field
+            label="Vehicle Document Type *"
+            placeholder="Select document"
+            [searched]="false"
+            [options]="kinds"
+            [(value)]="documentType"
+          />
+          <app-upload-slot
+            label="Upload File"
+            [blocked]="documentType() ? '' : 'Please select document type'"
+            [name]="shortFileName(uploaded()?.orginalName ?? '')"
+            [send]="addDocument"
+          />
+          <p>Please ensure file size is not more than 5MB.</p>
+          @if (uploaded(); as document) {
+            <app-document-view [document]="document" />
+          }
+        </div>
+      } @else if (!details.loading()) {
+        <app-failed what="The vehicle could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+      }
+    </app-tray>
+  `,
+})
+@Guarded('vehicle-papers.component')
+export class VehiclePapersComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly send = documentSender();
+  readonly tray = model.required<VehicleTray>();
+
+  private vehicleId: Id = '';
+  protected readonly details = fetched(() =>
+    this.commonService.request(this.onboardingService.getVehicleDetails(this.vehicleId), { loader: true }),
+  );
+  protected readonly vehicle = computed(() => this.details.value()?.data as CustomerVehicle | null | undefined);
+  protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));
+
+  protected readonly kinds = VEHICLE_DOCUMENTS;
+  protected readonly documentType = signal('');
+  /** The document that has just been added; another kind begins anew. */
+  protected readonly uploaded = linkedSignal<string, ViewedDocument | undefined>({
+    source: this.documentType,
+    computation: () => undefined,
+  });
+  protected readonly shortFileName = shortFileName;
+
+  async open(vehicleId: Id, tray: 'documents' | 'upload'): Promise<void> {
+    this.details.clear(); // another vehicle's, up to now
+    this.documentType.set('');
+    this.vehicleId = vehicleId;
+    this.tray.set(tray);
+    await this.details.load();
+  }
+
+  protected readonly addDocument = async (file: File): Promise<string | undefined> => {
+    const kind = VEHICLE_DOCUMENTS.find(({ value }) => value === this.documentType())!;
+    const kept = await this.send(file, kind);
+    if (typeof kept === 'string') return kept;
+    const problem = await this.upload(kind, kept.docId);
+    if (!problem) this.uploaded.set({ docUrl: kept.docUrl, orginalName: file.name });
+    return problem;
+  };
+
+  /** Saves the vehicle again, with its new document. Tells what went wrong, if anything did. */
+  private async upload(kind: VehicleDocument, docId: Id): Promise<string | undefined> {
+    const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
+    const asked = this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId));
+    const saved = await this.commonService.request(asked, { loader: true });
+    if (!saved.ok && !saved.refused) await this.details.load(); // it may have been saved all the same
+    if (!saved.ok && String(this.vehicle()?.[kind.id]) !== String(docId)) return saved.text || OFFLINE;
+    void this.commonService.simpleToast('Document uploaded successfully');
+    return undefined;
+  }
+}

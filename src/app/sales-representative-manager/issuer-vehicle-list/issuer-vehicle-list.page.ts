@@ -1,0 +1,111 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { received } from '../../../services/core/hand-off';
+import { onEnter } from '../../../services/core/page-life';
+import { plateText } from '../../../services/customer-vehicle';
+import type { IssuerVehicleRow } from '../../../services/onboarding.records';
+import { onboardingService } from '../../../services/onboarding.service';
+import type { Id } from '../../../services/records';
+import type { Pair } from '../../../ui/page/pairs.component';
+import { TrayComponent } from '../../../ui/page/tray.component';
+import { statusNote } from '../../../ui/vehicles/tag-status';
+import type { ListedVehicle, VehicleAction } from '../../../ui/vehicles/vehicle-card.component';
+import { commercialLine, customerVehicles, isSalesAgent } from '../customer-vehicles/customer-vehicles';
+import { CustomerVehiclesComponent } from '../customer-vehicles/customer-vehicles.component';
+import { DocumentNamesComponent } from '../customer-vehicles/document-names.component';
+import type { IssuerAddVehicleHandoff, IssuerCustomerHandoff } from '../customer-vehicles/hand-offs';
+
+type Vehicle = ListedVehicle & IssuerVehicleRow;
+
+const listed = (row: IssuerVehicleRow): Vehicle => ({
+  ...row,
+  plate: plateText(row.vrn, row.chassisNo),
+  ...commercialLine(row.is_commercial === 'Yes'),
+  hue: { true: 'var(--green)', false: 'var(--grey)' }[String(row.active)] ?? 'var(--ink)',
+  status: row.tag_status ?? '',
+});
+
+/** An approved customer's vehicles, as the issuing bank has them. */
+@Component({
+  selector: 'app-issuer-vehicle-list',
+  imports: [CustomerVehiclesComponent, DocumentNamesComponent, TrayComponent],
+  template: `
+    <app-customer-vehicles
+      [vehicles]="vehicles"
+      [back]="back"
+      [noteOf]="statusNote"
+      [details]="details"
+      [actions]="actions"
+      [addable]="issuerCustomerId() !== undefined"
+      (added)="addVehicle()"
+    >
+      <app-tray name="documents" heading="Document List" [(open)]="vehicles.tray">
+        <app-document-names [names]="documents()" />
+      </app-tray>
+    </app-customer-vehicles>
+  `,
+})
+@Guarded('issuer-vehicle-list.page')
+export class IssuerVehicleListPage {
+  private readonly commonService = inject(CommonService);
+  private readonly onboardingService = inject(onboardingService);
+  private readonly nav = inject(NavController);
+  private readonly customer = received<IssuerCustomerHandoff>();
+
+  protected readonly vehicles = customerVehicles({
+    ask: (page) => this.onboardingService.getIssuerVehicleList({ ...page, userId: this.customer()!.id }),
+    rows: ({ data }) => data.map(listed),
+  });
+  /** The bank's id of the customer, once it lets vehicles be added. */
+  protected readonly issuerCustomerId = signal<Id | undefined>(undefined);
+  private readonly chosen = signal<Vehicle | undefined>(undefined);
+  protected readonly documents = computed(() => {
+    const vehicle = this.chosen();
+    return [vehicle?.rcBookPhoto, vehicle?.otherDoc, vehicle?.frontPhoto, vehicle?.backPhoto, vehicle?.fastagPhoto];
+  });
+  protected readonly statusNote = statusNote;
+
+  constructor() {
+    onEnter(() => this.enter());
+  }
+
+  private enter(): void {
+    const customer = this.customer();
+    if (!customer) return void this.back();
+    void this.vehicles.enter(customer.id);
+    if (isSalesAgent()) void this.checkAddVehicle(customer.mobNo);
+  }
+
+  private async checkAddVehicle(mobNo: string): Promise<void> {
+    this.issuerCustomerId.set(undefined);
+    const answer = await this.commonService.request(this.onboardingService.checkAddVehicle(mobNo));
+    if (this.customer()?.mobNo !== mobNo) return;
+    this.issuerCustomerId.set((answer.ok && answer.reply.data?.customerId) || undefined);
+  }
+
+  protected readonly details = (vehicle: Vehicle): Pair[] => [
+    { label: 'Engine Number', value: vehicle.engineNumber },
+    { label: 'Chassis Number', value: vehicle.chasisNumber },
+    { label: 'Tag Sequence Number', value: vehicle.barcode },
+    { label: 'Tag Class', value: vehicle.tag_class },
+    { label: 'Tag Id', value: vehicle.tag_id, wide: true },
+  ];
+
+  protected readonly actions = (vehicle: Vehicle): VehicleAction[] => [
+    { text: 'View Docs', icon: 'eye-outline', run: () => this.openTray(vehicle) },
+  ];
+
+  private async openTray(vehicle: Vehicle): Promise<void> {
+    this.chosen.set(vehicle);
+    this.vehicles.tray.set('documents');
+  }
+
+  protected addVehicle(): void {
+    const handOff = { customerId: this.customer()!.id, issuerCustomerId: this.issuerCustomerId()! };
+    void this.commonService.openWith('/issuer-add-vehicle', handOff satisfies IssuerAddVehicleHandoff);
+  }
+
+  protected readonly back = (): unknown => this.nav.navigateBack('/approved-customers');
+}
