@@ -100,7 +100,7 @@ export default defineConfig(
       // These buttons bring their content with them.
       '@angular-eslint/template/elements-content': [
         'error',
-        { allowList: ['appBadgeRow', 'appPadKey', 'appTransactionRow'] },
+        { allowList: ['appBadgeRow', 'appCardFace', 'appCardRow', 'appPadKey', 'appTransactionRow'] },
       ],
     },
   },

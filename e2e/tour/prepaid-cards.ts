@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { Persona } from '../fixtures.ts';
 import type { Stop } from './stop.ts';
 
@@ -31,6 +32,25 @@ const opened: [Persona, Record<string, string>][] = [
   ['pineManagerWithKycPending', { 'app-pine-kyc': '/card-data/pine-kyc' }],
 ];
 
-export const stops: Stop[] = opened.flatMap(([as, screens]) =>
-  Object.entries(screens).map(([screen, at]) => ({ screen, as, at })),
-);
+const press = (name: string) => (page: Page) => page.getByRole('button', { name, exact: true }).click();
+const openFirst = (page: Page) => page.locator('button[appCardRow]').first().click();
+const openOwn = (page: Page) => page.locator('button[appCardFace]').first().click();
+const openTransaction = (page: Page) => page.locator('button[appTransactionRow]').first().click();
+
+const m2pCards = '/tabs/prepaid-cards-owner/cards';
+const pineCards = '/pine-cards-owner/owner-card';
+
+export const stops: Stop[] = [
+  ...opened.flatMap(([as, screens]) => Object.entries(screens).map(([screen, at]) => ({ screen, as, at }))),
+  { screen: 'app-company-cards .tray', as: 'customer', at: m2pCards, steps: [press('Download')] },
+  { screen: 'app-o-cards-details', as: 'customer', at: m2pCards, steps: [openFirst] },
+  { screen: 'app-prepaid-card', as: 'customer', at: m2pCards, steps: [openOwn] },
+  { screen: 'app-owner-pine-card-details', as: 'pineOwner', at: pineCards, steps: [openFirst] },
+  { screen: 'app-transaction-tray .tray', as: 'fleetManager', at: '/home/cards', steps: [openTransaction] },
+  {
+    screen: 'app-transaction-tray .tray',
+    as: 'pineManager',
+    at: '/card-data/pine-cards-transaction',
+    steps: [openTransaction],
+  },
+];

@@ -1,5 +1,6 @@
 import { inject, Service, type Signal, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { onEnter } from './page-life';
 import { onSessionEnd } from './session';
 
@@ -51,6 +52,14 @@ export function received<T>(): Signal<T | undefined> {
   take();
   onEnter(take);
   return value.asReadonly();
+}
+
+/** The same for a page that is nothing without its value: opened without one, as after a reload, it gives way to `back`. */
+export function receivedOrBack<T>(back: string): Signal<T | undefined> {
+  const nav = inject(NavController);
+  const value = received<T>();
+  onEnter(() => value() === undefined && nav.navigateBack(back));
+  return value;
 }
 
 /** The value that `routeToPage` gave to this page; empty without one. For a page's constructor. */

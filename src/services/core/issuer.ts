@@ -1,4 +1,5 @@
 import { environment } from '../../environments/environment';
+import { originOf } from './backend-origin';
 
 /** The issuer's public pages. */
 export const ISSUER = {
@@ -7,3 +8,8 @@ export const ISSUER = {
   privacy: `${environment.issuerSite}/ppi/privacy-policy/`,
   faq: `${environment.issuerSite}/wallet-faq`,
 };
+
+/** Whether a page that the backend names may show a card: nobody on the way can read or change it. */
+export const isSafePage = (address = ''): boolean =>
+  URL.canParse(address) &&
+  (new URL(address).protocol === 'https:' || originOf(address) === originOf(environment.backendHost));

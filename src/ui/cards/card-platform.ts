@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { AutoRechargeService } from '../../services/auto-recharge.service';
+import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/amounts';
 import { PineCardsOwnerService } from '../../services/pine-cards-owner.service';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
@@ -15,6 +16,7 @@ import type {
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { CARD_TRANSACTIONS, type TransactionKind } from './transactions';
 
+type Read<T> = Observable<SuccessReply<T>>;
 type Reply<T = unknown> = Observable<SuccessReply<T> | LocalReply>;
 
 /** All that sets a card platform apart: the owner's screens are the same for both. Methods take the platform's own cards. */
@@ -26,15 +28,27 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   balanceOf(card: Card): Amount;
 
   /** The account that funds the cards. */
-  account(): Reply<CorporateWallet>;
-  ownCards(): Reply<Card[]>;
-  employeeCards(): Reply<Card[]>;
+  account(): Read<CorporateWallet>;
+  ownCards(): Read<Card[]>;
+  employeeCards(): Read<Card[]>;
   /** Those that can take money. */
-  activeCards(): Reply<Card[]>;
+  activeCards(): Read<Card[]>;
   transfer(card: Card, amount: string): Reply;
   /** What the card holds now, where the platform can be asked. */
   liveBalance?(card: Card): Reply<{ availableAmount: number; monthlyReloadableAmount: number }>;
   lock(card: Card, flag: 'L' | 'UL'): Reply;
+  /** A blocked card can be unlocked again. */
+  readonly unblocks?: boolean;
+
+  /** The owner has one card there, and does not lock it. */
+  readonly single?: boolean;
+  /** The identity check that brings the owner a card. */
+  readonly kyc: {
+    readonly name: string;
+    status(): Read<KycState>;
+    isDue(status?: string): boolean;
+    open(state: KycState): Promise<unknown>;
+  };
 
   readonly autoRecharge: AutoRechargeService<Card>;
   cardsOf(config: AutoRechargeConfig<Card>): Card[];
@@ -46,10 +60,17 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   >;
   readonly statement: TransactionKind;
   readonly cardStatement: TransactionKind;
+  /** The file with what went through all cards. */
+  readonly report: TransactionKind;
   /** Names the account in "… in your …". */
   readonly accountName: string;
   /** Who issued the cards, below lists of them. */
   readonly footer?: string;
+}
+
+interface KycState {
+  kycStatus: string;
+  message?: string;
 }
 
 /** Sent with every lock and unlock. */
@@ -57,6 +78,7 @@ const LOCK_REASON = 'mgdh lju ygglrsa';
 
 /** For the construction of the host of a shared screen. */
 export function m2pCards(): CardPlatform<PrepaidCard> {
+  const commonService = inject(CommonService);
   const cards = inject(PrepaidCardsCardService);
   const wallet = inject(PrepaidCardWalletService);
   return {
@@ -70,6 +92,12 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
     transfer: ({ kitNumber }, amount) => wallet.transferMoneyService(kitNumber, amount),
     lock: ({ entityId, kitNumber: kitNo }, flag) =>
       cards.cardLockUnlock({ entityId, flag, kitNo, reason: LOCK_REASON }),
+    kyc: {
+      name: 'Video-KYC',
+      status: () => wallet.checkKYCStatusService(),
+      isDue: () => true,
+      open: (state) => commonService.openWith('/tabs/prepaid-kyc', state),
+    },
     autoRecharge: cards,
     cardsOf: (config) => config.cards ?? [],
     threshold: { min: 500, max: 150_000 },
@@ -85,12 +113,14 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
     },
     statement: CARD_TRANSACTIONS.corporate,
     cardStatement: CARD_TRANSACTIONS.card,
+    report: CARD_TRANSACTIONS.allCards,
     accountName: 'Taleso corporate account',
   };
 }
 
 /** For the construction of the host of a shared screen. */
 export function pineCards(): CardPlatform<PineLabsCard> {
+  const commonService = inject(CommonService);
   const owner = inject(PineCardsOwnerService);
   const locks = inject(PrepaidCardsCardService);
   return {
@@ -106,6 +136,14 @@ export function pineCards(): CardPlatform<PineLabsCard> {
     liveBalance: ({ referenceNumber }) => owner.cardBalanceAfterTransfer(referenceNumber),
     lock: ({ entityId, referenceNumber: kitNo }, flag) =>
       locks.cardLockUnlock({ entityId, flag, kitNo, reason: LOCK_REASON }),
+    unblocks: true,
+    single: true,
+    kyc: {
+      name: 'Full KYC',
+      status: () => owner.checkKYCStatus(),
+      isDue: (status) => status === 'PENDING',
+      open: () => commonService.openWith('/card-data/pine-kyc', { fromPage: 'home-owner-cards' }),
+    },
     autoRecharge: owner,
     cardsOf: (config) => config.plCards ?? [],
     paths: {
@@ -120,6 +158,8 @@ export function pineCards(): CardPlatform<PineLabsCard> {
     },
     statement: CARD_TRANSACTIONS.pineCorporate,
     cardStatement: CARD_TRANSACTIONS.pineCard,
+    // The one that names the cards of all holders: the other knows a single card.
+    report: CARD_TRANSACTIONS.pineCorporate,
     accountName: 'PineLabs pool account',
     footer: 'Issued By PineLabs',
   };

@@ -1,9 +1,87 @@
-import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { Component, computed, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { openOutline, settingsOutline } from 'ionicons/icons';
+import { openOutside } from '../../../platform/device';
+import { CardsDataService } from '../../../services/cards-data.service';
+import { CommonService } from '../../../services/common.service';
+import { Guarded } from '../../../services/core/faults';
+import { isSafePage } from '../../../services/core/issuer';
+import { onHardwareBack } from '../../../services/core/page-life';
+import { PineCardsOwnerService } from '../../../services/pine-cards-owner.service';
+import type { PineCard } from '../../../services/prepaid.records';
+import { CardPageComponent } from '../../../ui/cards/card-page.component';
+import { cardScreen } from '../../../ui/cards/card-screen';
+import { CARD_TRANSACTIONS } from '../../../ui/cards/transactions';
 
+/** The signed-in cardholder's own card. */
 @Component({
   selector: 'app-pine-cards-transaction',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/home" />`,
+  imports: [CardPageComponent, IonButton, IonIcon],
+  styles: `
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 8px;
+      margin-top: var(--gap);
+    }
+    ion-button {
+      flex: 1 1 auto;
+    }
+  `,
+  template: `
+    <app-card-page heading="Card Transaction" [screen]="card" [back]="back" numbered footer="Issued By PineLabs">
+      <div>
+        @if (link(); as address) {
+          <ion-button fill="outline" (click)="viewCardDetails(address)">
+            <ion-icon slot="start" name="open-outline" aria-hidden="true" />
+            View Card Details
+          </ion-button>
+        }
+        <ion-button fill="outline" (click)="advanceSetting()">
+          <ion-icon slot="start" name="settings-outline" aria-hidden="true" />
+          Advanced Settings
+        </ion-button>
+      </div>
+    </app-card-page>
+  `,
 })
-export class PineCardsTransactionComponent {}
+@Guarded('pine-cards-transaction.component')
+export class PineCardsTransactionComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly cardsData = inject(CardsDataService);
+  private readonly owner = inject(PineCardsOwnerService);
+  private readonly nav = inject(NavController);
+
+  protected readonly card = cardScreen<PineCard>({
+    kind: { ...CARD_TRANSACTIONS.pineCard, details: 'issuer', timed: true },
+    list: '/card-data/pine-all-transaction',
+    read: () => this.cardsData.cardDetails(),
+    live: ({ referenceNumber }) => this.owner.cardBalanceAfterTransfer(referenceNumber),
+  });
+  protected readonly link = computed(() => {
+    const address = this.card.card()?.cardViewLink;
+    return isSafePage(address) ? address : undefined;
+  });
+
+  constructor() {
+    addIcons({ openOutline, settingsOutline });
+    onHardwareBack(this.back);
+  }
+
+  /** The chooser would send whoever has only this card straight back to it. */
+  protected readonly back = (): void => {
+    this.commonService.dataSent('fromTxn');
+    void this.nav.navigateBack('/card-data');
+  };
+
+  protected viewCardDetails(address: string): void {
+    void openOutside(address);
+  }
+
+  protected advanceSetting(): void {
+    void this.commonService.openWith('/card-data/advance-setting', this.card.card());
+  }
+}

@@ -1,9 +1,12 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { pineCards } from '../../../ui/cards/card-platform';
+import { CompanyCardsComponent } from '../../../ui/cards/company-cards.component';
 
 @Component({
   selector: 'app-owner-cards',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt />`,
+  imports: [CompanyCardsComponent],
+  template: `<app-company-cards [platform]="platform" />`,
 })
-export class OwnerCardsComponent {}
+export class OwnerCardsComponent {
+  protected readonly platform = pineCards();
+}

@@ -1,9 +1,28 @@
-import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { Component, inject } from '@angular/core';
+import { of, switchMap } from 'rxjs';
+import { Guarded } from '../../../../services/core/faults';
+import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
+import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
+import { prepaidCard } from '../../prepaid-card';
+import { PrepaidCardComponent } from '../../prepaid-card.component';
 
+const NO_CARD = { success: true, data: undefined };
+
+/** The signed-in cardholder's own card. */
 @Component({
   selector: 'app-e-cards',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt />`,
+  imports: [PrepaidCardComponent],
+  template: `<app-prepaid-card [card]="card" viewable note="Showing some of your recent transactions" />`,
 })
-export class ECardsComponent {}
+@Guarded('e-cards.component')
+export class ECardsComponent {
+  private readonly cards = inject(PrepaidCardsCardService);
+  protected readonly card = prepaidCard({
+    kind: { ...CARD_TRANSACTIONS.card, notes: { DEBIT: 'cardholder_name' } },
+    list: '/e-all-transaction',
+    read: () =>
+      this.cards
+        .getcheckPrepaidCard()
+        .pipe(switchMap(({ success }) => (success ? this.cards.getCardDetailsEmployee() : of(NO_CARD)))),
+  });
+}

@@ -1,9 +1,12 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { m2pCards } from '../../../../ui/cards/card-platform';
+import { CompanyCardsComponent } from '../../../../ui/cards/company-cards.component';
 
 @Component({
   selector: 'app-o-cards',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt />`,
+  imports: [CompanyCardsComponent],
+  template: `<app-company-cards [platform]="platform" />`,
 })
-export class OCardsComponent {}
+export class OCardsComponent {
+  protected readonly platform = m2pCards();
+}

@@ -1,0 +1,31 @@
+import { inject } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import type { IssuedCard } from '../../services/prepaid.records';
+import type { CardPlatform } from './card-platform';
+
+export type Lock = 'L' | 'UL';
+
+/** What can be done with a card of each state. A blocked one stays so, unless its platform takes it back. */
+export const lockFor = (status: string | undefined, { unblocks }: Pick<CardPlatform, 'unblocks'>): Lock | undefined => {
+  if (status === 'ACTIVE' || status === 'UNLOCKED') return 'L';
+  return status === 'LOCKED' || (unblocks && status === 'BLOCKED') ? 'UL' : undefined;
+};
+
+const QUESTIONS = {
+  L: {
+    header: 'Are you sure you want to lock this card?',
+    message: 'All transactions will be blocked, but you can unlock it anytime.',
+  },
+  UL: { header: 'Are you sure you want to unlock this card?' },
+};
+
+/** Locks cards and unlocks them, once the user agrees. Gives whether the card has to be read again. For a page's construction. */
+export function cardLock<Card extends IssuedCard>(platform: () => CardPlatform<Card>) {
+  const commonService = inject(CommonService);
+  return async (card: Card, flag: Lock): Promise<boolean> => {
+    if (!(await commonService.ask({ ...QUESTIONS[flag], yes: 'Yes', no: 'No' }))) return false;
+    const outcome = await commonService.change(platform().lock(card, flag));
+    if (outcome.state === 'done') void commonService.simpleToast(outcome.reply.message ?? '');
+    return outcome.here && outcome.state !== 'refused';
+  };
+}

@@ -1,0 +1,95 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { RefresherComponent } from '../lists/refresher.component';
+import { EmptyComponent } from '../page/empty.component';
+import { FailedComponent } from '../page/failed.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { CardFaceComponent } from './card-face.component';
+import type { CardScreen } from './card-screen';
+import { RecentTransactionsComponent } from './recent-transactions.component';
+import { TransactionTrayComponent } from './transaction-tray.component';
+
+/** The page of one card. What can be done with the card goes between the tags; a page of the issuer lies above the rest. */
+@Component({
+  selector: 'app-card-page',
+  imports: [
+    CardFaceComponent,
+    EmptyComponent,
+    FailedComponent,
+    IonContent,
+    PageHeaderComponent,
+    RecentTransactionsComponent,
+    RefresherComponent,
+    TransactionTrayComponent,
+  ],
+  styles: `
+    :host {
+      display: contents;
+    }
+    p {
+      max-width: 360px;
+      margin: 8px 0 0;
+      font: var(--t-note);
+      color: var(--ink-soft);
+      text-align: end;
+    }
+  `,
+  template: `
+    @let it = screen();
+    @if (back(); as path) {
+      <app-page-header [heading]="heading()" [back]="path" />
+    }
+    <ng-content select="app-issuer-frame" />
+    <ion-content>
+      <app-refresher [refresh]="it.load" />
+      <div class="page two">
+        <div class="side">
+          <section class="panel">
+            @if (!it.card() && it.failure() !== undefined) {
+              <app-failed what="The card could not be loaded" [text]="it.failure()" (retry)="it.load()" />
+            } @else if (it.none()) {
+              <app-empty text="No cards found." />
+            } @else {
+              @if (!covered()) {
+                <div
+                  appCardFace
+                  [name]="it.card()?.customerName"
+                  [number]="numbered() ? it.card()?.maskedCardNumber : undefined"
+                  [balance]="it.balance()"
+                  [failed]="it.balanceFailed()"
+                  (retry)="it.load()"
+                ></div>
+                @if (footer()) {
+                  <p>{{ footer() }}</p>
+                }
+              }
+              <ng-content />
+            }
+          </section>
+          <app-transaction-tray [row]="it.recent.chosen()" [kind]="it.recent.kind" [(open)]="it.tray" />
+        </div>
+        @if (it.card()) {
+          <app-recent-transactions
+            class="main"
+            [recent]="it.recent"
+            [note]="note()"
+            [(open)]="it.tray"
+            (all)="it.viewAll()"
+          />
+        }
+      </div>
+    </ion-content>
+  `,
+})
+export class CardPageComponent {
+  readonly screen = input.required<CardScreen>();
+  readonly heading = input('Prepaid Cards');
+  /** A page below tabs has no way back of its own. */
+  readonly back = input<string | (() => unknown)>();
+  readonly numbered = input(false, { transform: booleanAttribute });
+  /** Who issued the card. */
+  readonly footer = input<string>();
+  /** The issuer shows the card itself. */
+  readonly covered = input(false);
+  readonly note = input('Showing some of the recent transactions');
+}

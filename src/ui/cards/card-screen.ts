@@ -1,0 +1,89 @@
+import { computed, inject, signal, type Signal } from '@angular/core';
+import { Router } from '@angular/router';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import type { Amount } from '../../services/core/amounts';
+import { fetched } from '../../services/core/fetched';
+import { onEnter, pathOf } from '../../services/core/page-life';
+import type { IssuedCard } from '../../services/prepaid.records';
+import type { LocalReply, SuccessReply } from '../../services/replies';
+import { recentTransactions } from './recent-transactions';
+import type { StatementHandOff, TransactionKind } from './transactions';
+
+type Reply<T> = Observable<SuccessReply<T> | LocalReply>;
+type Shown = Pick<IssuedCard, 'userId' | 'customerName' | 'maskedCardNumber' | 'balance'>;
+
+/** What the page of one card is opened with. */
+export interface CardHandOff<Card> {
+  readonly card: Card;
+  /** It is the user's own card, not an employee's. */
+  readonly own: boolean;
+}
+
+export interface CardSource<Card> {
+  readonly kind: TransactionKind;
+  /** The page that lists them all. */
+  readonly list: string;
+  /** The card that the page was opened with: it is shown before anything is read. */
+  readonly given?: Signal<Card | undefined>;
+  /** The card as it is now, if there is one; not needed where `given` tells all that does not change. */
+  readonly read?: (given?: Card) => Reply<Card | undefined>;
+  /** Asks the platform for the balance, where the backend's record of it lags. */
+  readonly live?: (card: Card) => Reply<{ availableAmount: number | null }>;
+  /** What else the page shows of the card. */
+  readonly also?: (card: Card) => Promise<unknown>;
+}
+
+/** One card with its balance and newest transactions, read again each time the page is shown. For a page's construction. */
+export function cardScreen<Card extends Shown>({ kind, list, given, read, live, also }: CardSource<Card>) {
+  const commonService = inject(CommonService);
+  const router = inject(Router);
+  const recent = recentTransactions(kind);
+  const tray = signal('');
+  const reply = fetched(() => commonService.request(read!(given?.())));
+  const card = computed(() => reply.value()?.data ?? given?.());
+  const amount = fetched(() => commonService.request(live!(card()!)));
+  let opened: Card | undefined;
+
+  async function load(): Promise<void> {
+    if (opened !== given?.()) {
+      opened = given?.();
+      reply.clear();
+      amount.clear();
+    }
+    if (given && !opened) return;
+    const reading = read && reply.load();
+    if (!card()) await reading;
+    const known = card();
+    if (known) await Promise.all([reading, live && amount.load(), recent.load(known.userId), also?.(known)]);
+  }
+
+  onEnter(() => {
+    tray.set('');
+    return load();
+  });
+
+  return {
+    card,
+    /** Of the card itself. */
+    failure: reply.failure,
+    /** The user has no card. */
+    none: computed(() => !!reply.value() && !card()),
+    /** Undefined while it is being read; null where nobody knows it. */
+    balance: computed((): Amount => {
+      const platform = amount.value()?.data;
+      if (!card() || (live && !platform)) return undefined;
+      return platform?.availableAmount ?? card()!.balance ?? null;
+    }),
+    balanceFailed: computed(() => (live ? amount : reply).failure() !== undefined),
+    recent,
+    tray,
+    load,
+    viewAll(): void {
+      const whole: StatementHandOff = { kind, userId: card()!.userId, from: pathOf(router.url) };
+      void commonService.openWith(list, whole);
+    },
+  };
+}
+
+export type CardScreen = ReturnType<typeof cardScreen>;
