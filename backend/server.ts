@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import './areas/index.ts';
 import { type RecordedRequest, type Rule, addRule, control, controlOf, emptied } from './control.ts';
-import { fleetOf, isMobile } from './fleet.ts';
+import { customerOf, fleetOf, isMobile } from './fleet.ts';
 import { type LocalServer, serveLocally } from './loopback.ts';
 import { RawReply, Refusal } from './replies.ts';
 import { findRoute } from './router.ts';
@@ -104,9 +104,10 @@ function steer(
   return { rules: controlOf(mobile).rules, requests: controlOf(mobile).requests };
 }
 
-/** Before sign-in the number stands in the request itself. */
-function numberIn(values: Record<string, unknown>): string | undefined {
-  return Object.values(values).find(isMobile);
+/** Before sign-in the number stands in the request itself, or the id that its owner was given. */
+function numberIn({ customerId, ...values }: Record<string, unknown>): string | undefined {
+  const parts = Object.values(values).flatMap((value) => (value instanceof File ? [] : Object.values(Object(value))));
+  return [...Object.values(values), ...parts].find(isMobile) ?? customerOf(customerId)?.mobile;
 }
 
 async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {

@@ -1,3 +1,5 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
@@ -383,6 +385,20 @@ describe('onboardingService', () => {
       expect(copied).toHaveBeenCalledWith(text(customer), 'Information Copied');
       expect(shared).toHaveBeenCalledWith(text(customer));
     });
+  });
+
+  it.each([
+    [404, { BANK: '', BRANCH: '', ADDRESS: '' }],
+    [503, undefined],
+  ])('a bank look-up that ends with %i gives %o', (status, expected) => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const got = vi.fn();
+    const failed = vi.fn();
+    TestBed.inject(onboardingService).getBankDetails('BTKB0000104').subscribe({ next: got, error: failed });
+    const asked = TestBed.inject(HttpTestingController).expectOne((request) => request.url.endsWith('BTKB0000104'));
+    asked.flush('Not Found', { status, statusText: '' });
+    if (expected) expect(got).toHaveBeenCalledWith(expected);
+    else expect(failed).toHaveBeenCalledOnce();
   });
 
   it('knows the placeholder of a vehicle without a registration number', () => {

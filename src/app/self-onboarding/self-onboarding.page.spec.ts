@@ -163,6 +163,15 @@ describe('SelfOnboardingPage', () => {
     expect(service.checkMoESelfOnboarding).not.toHaveBeenCalled();
   });
 
+  it('a proprietor who turns into a company is asked when it was founded', async () => {
+    await show(complete());
+    fixture.componentInstance['basicInfo'].fields.customerCorporateType().value.set('PF');
+    await settle();
+    expect(field('Date of Incorporation').value).toBe('');
+    await next();
+    expect(service.addBasicInfoSelfOnboarding).not.toHaveBeenCalled();
+  });
+
   it('a wrong GST number holds nobody up', async () => {
     await show(complete());
     await fill('GST Number', '27AB');

@@ -1,0 +1,186 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { of, throwError } from 'rxjs';
+import { CommonService } from '../../../services/common.service';
+import type { CustomerOnboardingRecord, PanCheck } from '../../../services/onboarding.records';
+import { onboardingService } from '../../../services/onboarding.service';
+import { CustomerOnboardingPage } from './customer-onboarding.page';
+
+const ID = 'c123456789';
+const customerBasicInfoDTO = {
+  customerName: 'Verma Roadlines',
+  mobileNumber: '9820000009',
+  emailId: 'asha@example.in',
+  incorporationDate: '2015-08-20',
+  address: 'Gat 214',
+  state: 'Maharashtra',
+  city: 'Pune',
+  pincode: '410501',
+  panNumber: 'ABCPV1234K',
+  panName: 'Asha Verma',
+  panDob: '1984-05-17',
+  panValidationRequired: true,
+  gstDocId: 1,
+  gstDocName: 'gst.pdf',
+  cancelledChequeDocId: 2,
+  cancelledChequeDocName: 'cheque.pdf',
+  applicationFormDocId: 3,
+  applicationFormDocName: 'form.pdf',
+};
+const record: CustomerOnboardingRecord = { customerId: ID, customerBasicInfoDTO };
+
+const ok = (data: unknown = {}) => of({ success: true, data });
+const refused = (message: string) => of({ success: false, data: { message } });
+const offline = () => throwError(() => new Error('offline'));
+
+describe('CustomerOnboardingPage', () => {
+  const service = {
+    getStateList: vi.fn(() => ok([{ state: 'Maharashtra', rtoCode: 'MH' }])),
+    getCityList: vi.fn(() => ok([{ city: 'Pune' }])),
+    getDetails: vi.fn(),
+    checkMoE: vi.fn(),
+    checkPanNo: vi.fn(),
+    checkPan: vi.fn(),
+    addBasicInfo: vi.fn(),
+    getCustomerList: vi.fn(),
+  };
+  const nav = { navigateBack: vi.fn() };
+  let common: CommonService;
+  let fixture: ComponentFixture<CustomerOnboardingPage>;
+  let page: HTMLElement;
+
+  beforeEach(async () => {
+    vi.clearAllMocks();
+    Element.prototype.scrollIntoView ??= () => undefined; // there is no layout here
+    for (const operation of Object.values(service).slice(2)) operation.mockReturnValue(ok() as never);
+    service.getDetails.mockReturnValue(ok(record));
+    service.checkPan.mockReturnValue(ok({ success: true, data: [{ panDetailValidated: true, message: 'Success' }] }));
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([]),
+        { provide: onboardingService, useValue: service },
+        { provide: NavController, useValue: nav },
+      ],
+    });
+    common = TestBed.inject(CommonService);
+    vi.spyOn(common, 'errorToast').mockResolvedValue();
+    vi.spyOn(common, 'tell').mockResolvedValue();
+  });
+
+  async function show(customerId?: string): Promise<void> {
+    const given = customerId && { extras: { info: undefined as unknown } };
+    if (given) {
+      // As `openWith` leaves it.
+      const opened = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+      void common.openWith('/customer-onboarding', customerId);
+      given.extras.info = opened.mock.lastCall?.[1]?.info;
+      vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue(given as never);
+    }
+    fixture = TestBed.createComponent(CustomerOnboardingPage);
+    page = fixture.nativeElement;
+    await settle();
+  }
+  async function settle(): Promise<void> {
+    await fixture.whenStable();
+    await new Promise((done) => setTimeout(done));
+    await fixture.whenStable();
+  }
+  const step = (): string | undefined => /Step (\d)\/5/.exec(page.textContent)?.[1];
+  async function next(times = 1): Promise<void> {
+    for (; times; times--) {
+      page.querySelector<HTMLElement>('ion-footer ion-button')!.click();
+      await settle();
+    }
+  }
+
+  it.each<[string, Partial<PanCheck>, string]>([
+    [
+      'is right',
+      { data: [{ panDetailValidated: true, factivaStatus: false, panNoValid: true, message: 'Success' }] },
+      '3',
+    ],
+    [
+      'is right in other words',
+      { data: [{ panDetailValidated: true, factivaStatus: true, panNoValid: true, message: 'Hit' }] },
+      '3',
+    ],
+    [
+      'is on a list',
+      { data: [{ panDetailValidated: true, factivaStatus: false, panNoValid: true, message: 'Hit' }] },
+      '2',
+    ],
+    ['has another name', { data: [{ panDetailValidated: false, factivaStatus: false, panNoValid: true }] }, '1'],
+    ['is not known', { data: [{ panDetailValidated: false, factivaStatus: false, panNoValid: false }] }, '2'],
+    ['is not told about', { data: [] }, '2'],
+    ['could not be checked', { success: false, message: 'Later' }, '2'],
+  ])('a PAN that %s', async (_, reply, expected) => {
+    service.checkPan.mockReturnValue(ok({ success: true, ...reply }));
+    await show(ID);
+    await next(2);
+    expect(step()).toBe(expected);
+  });
+
+  it('a save whose reply names nobody, or is followed by no record, leaves the customer who he is', async () => {
+    await show(ID);
+    await next(2);
+    service.getDetails.mockReturnValue(ok(null));
+    await next();
+    expect(step()).toBe('4');
+    page.querySelector<HTMLElement>('ion-header ion-button')!.click();
+    await settle();
+    await next();
+    expect(service.addBasicInfo.mock.calls.map(([{ customerId }]) => customerId)).toEqual([ID, ID]);
+  });
+
+  it('a first save that got no answer is not sent again before it was looked for', async () => {
+    await show();
+    fixture.componentInstance['customer'].fill(customerBasicInfoDTO);
+    await settle();
+    await next(2);
+    const lost = { d_type: 'local', status: false, error: new HttpErrorResponse({ status: 0 }), message: '' };
+    service.addBasicInfo.mockReturnValue(of(lost));
+    service.getCustomerList.mockReturnValue(offline());
+    await next();
+    expect(service.addBasicInfo).toHaveBeenCalledOnce();
+    await next();
+    expect(service.addBasicInfo, 'sent without knowing').toHaveBeenCalledOnce();
+    service.getCustomerList.mockReturnValue(ok({ customers: [{ customerId: ID, mobileNumber: '9820000009' }] }));
+    service.addBasicInfo.mockReturnValue(ok({ customerId: ID }));
+    await next();
+    expect(service.addBasicInfo.mock.lastCall?.[0].customerId).toBe(ID);
+    expect(step()).toBe('4');
+  });
+
+  it('asks before it throws away what was typed, and only then', async () => {
+    const asked = vi.spyOn(common, 'ask').mockResolvedValue(false);
+    await show();
+    const back = page.querySelector<HTMLElement>('ion-header ion-button')!;
+    const name = page.querySelector('ion-input')!;
+    name.value = 'Verma';
+    name.dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'Verma' } }));
+    await settle();
+    back.click();
+    await settle();
+    expect(asked).toHaveBeenCalledOnce();
+    expect(nav.navigateBack).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    [undefined, '/tabs/home'],
+    [ID, '/customer-info'],
+  ])('opened for %s, leads back to %s', async (customerId, target) => {
+    await show(customerId);
+    page.querySelector<HTMLElement>('ion-header ion-button')!.click();
+    await settle();
+    expect(nav.navigateBack).toHaveBeenCalledWith(target);
+  });
+
+  it('asks again for a customer who could not be read, and opens no empty form', async () => {
+    service.getDetails.mockReturnValue(refused('Not now'));
+    await show(ID);
+    expect(page.textContent).toContain('Not now');
+    expect(page.querySelector('ion-input')).toBeNull();
+  });
+});
