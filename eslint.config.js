@@ -3,6 +3,7 @@ import eslint from '@eslint/js';
 import angular from 'angular-eslint';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import typescript from 'typescript-eslint';
+import { browserSupport } from './scripts/browser-support.js';
 
 const shared = ['services', 'models', 'pipes', 'ui', 'platform', 'environments'];
 
@@ -90,8 +91,8 @@ export default defineConfig(
   },
   {
     files: ['src/*/**/*.ts'],
-    plugins: { house: { rules: { 'areas-stay-apart': areasStayApart } } },
-    rules: { 'house/areas-stay-apart': 'error' },
+    plugins: { house: { rules: { 'areas-stay-apart': areasStayApart, 'browser-support': browserSupport } } },
+    rules: { 'house/areas-stay-apart': 'error', 'house/browser-support': 'error' },
   },
   {
     files: ['**/*.html'],

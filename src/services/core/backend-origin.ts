@@ -2,9 +2,17 @@ import { SETTINGS } from '../settings';
 import { environment } from '../../environments/environment';
 import { sessionStore } from './session-store';
 
-/** Scheme, host and port; nothing where the text is no address. */
-export const originOf = (address: string | undefined): string | undefined =>
-  address && URL.canParse(address.trim()) ? new URL(address.trim()).origin : undefined;
+/** Nothing where the text is no whole address. */
+export function parseAddress(text: string): URL | undefined {
+  try {
+    return new URL(text.trim());
+  } catch {
+    return undefined;
+  }
+}
+
+/** Scheme, host and port. */
+export const originOf = (address = ''): string | undefined => parseAddress(address)?.origin;
 
 /** Whether a request may carry the session token: only the backend's own hosts see it. */
 export function takesToken(address: string): boolean {

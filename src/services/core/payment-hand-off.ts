@@ -9,7 +9,7 @@ import type { LocalReply } from '../replies';
 import type { PgBeginData } from '../wallet.records';
 import { money } from './amounts';
 import { request } from './answer';
-import { originOf } from './backend-origin';
+import { originOf, parseAddress } from './backend-origin';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
@@ -148,7 +148,7 @@ function bankAddress({ merchant_id, pg_request_enc, pg_url }: PgBeginData, appna
   return `${bankPage()}?appname=${appname}&merchantId=${merchant_id}${request}`;
 }
 
-const pathOf = (address: string): string => (URL.canParse(address) ? new URL(address).pathname : '');
+const pathOf = (address: string): string => parseAddress(address)?.pathname ?? '';
 
 /** The words may stand in any query, and a look-alike host may use them: only pages of houses that we know count. */
 function isReturn(address: string, { pg_url }: PgBeginData): boolean {

@@ -4,6 +4,7 @@ const started = Date.now();
 export async function quiet(): Promise<void> {
   await new Promise((done) => setTimeout(done, Math.max(0, started + 4000 - Date.now())));
   await new Promise<unknown>((done) =>
+    // eslint-disable-next-line house/browser-support -- that is the question
     'requestIdleCallback' in window ? requestIdleCallback(done) : setTimeout(done, 200),
   );
 }

@@ -4,6 +4,7 @@ import { catchError, map, Observable, of, timeout } from 'rxjs';
 import { COLUMNS, SETTINGS } from '../settings';
 import type { LocalReply, StatusReply } from '../replies';
 import { OFFLINE } from './answer';
+import { parseAddress } from './backend-origin';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { Session } from './session';
@@ -46,7 +47,7 @@ export class RequestGateway {
       return of(localReply(OFFLINE, ''));
     }
     // A legacy address without its base would be asked of the client's own host. Signing in brings the base.
-    if (!URL.canParse(request.api_url.trim())) {
+    if (!parseAddress(request.api_url)) {
       const message = sessionStore.get('authToken') ? SETTINGS.API_TIMEOUT_MSG : SETTINGS.NO_WORDS_MSG;
       return of(localReply(message, new Error(`no address: ${request.api_url}`)));
     }
