@@ -19,6 +19,26 @@ for (const [persona, address] of firstScreens) {
   });
 }
 
+test('signing in needs nothing that the oldest supported browser lacks', async ({ page, newUser }) => {
+  await page.addInitScript(() => {
+    const iterator = Object.getPrototypeOf(Object.getPrototypeOf([].values()));
+    const newer: [object, string[]][] = [
+      [URL, ['canParse', 'parse']],
+      [Promise, ['try']],
+      [Array, ['fromAsync']],
+      [RegExp, ['escape']],
+      [Set.prototype, ['union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom']],
+      [iterator, ['map', 'filter', 'take', 'drop', 'flatMap', 'reduce', 'toArray', 'forEach', 'some', 'every', 'find']],
+    ];
+    for (const [owner, names] of newer) for (const name of names) Reflect.deleteProperty(owner, name);
+  });
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  await login.submit();
+  await expect(page.getByRole('heading', { name: 'Vehicles' })).toBeVisible();
+});
+
 test('who has several roles picks one first', async ({ page, newUser }) => {
   const login = new LoginScreen(page);
   await login.open();

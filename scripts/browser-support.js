@@ -1,7 +1,7 @@
-import { createRequire } from 'node:module';
+import features from '@mdn/browser-compat-data' with { type: 'json' };
 import browserslist from 'browserslist';
 
-const { api, javascript } = createRequire(import.meta.url)('@mdn/browser-compat-data');
+const { api, javascript } = features;
 /** Safari on a desk has what it has on a phone, but for touches. */
 const NAMES = { chrome: 'chrome', edge: 'edge', firefox: 'firefox', ios_saf: 'safari_ios' };
 

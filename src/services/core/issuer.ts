@@ -1,5 +1,5 @@
 import { environment } from '../../environments/environment';
-import { originOf } from './backend-origin';
+import { originOf, parseAddress } from './backend-origin';
 
 /** The issuer's public pages. */
 export const ISSUER = {
@@ -10,6 +10,7 @@ export const ISSUER = {
 };
 
 /** Whether a page that the backend names may show a card: nobody on the way can read or change it. */
-export const isSafePage = (address = ''): boolean =>
-  URL.canParse(address) &&
-  (new URL(address).protocol === 'https:' || originOf(address) === originOf(environment.backendHost));
+export function isSafePage(address = ''): boolean {
+  const page = parseAddress(address);
+  return !!page && (page.protocol === 'https:' || page.origin === originOf(environment.backendHost));
+}

@@ -1,4 +1,4 @@
-import { MirroredStore, type Vault } from './key-value-store';
+import { MirroredStore, type Vault } from './phone-store';
 
 it('answers at once and leaves the last value in the vault', async () => {
   const kept = new Map([['mobNo', '9000000001']]);
