@@ -68,7 +68,7 @@ export class FastagVehicleDetailsPage {
   protected readonly vehicle = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)),
   );
-  protected readonly icon = computed(() => vehicleIcon(this.vehicle.value()?.data.vehicleClass));
+  protected readonly icon = computed(() => vehicleIcon(this.vehicle.value()?.data?.vehicleClass));
   private readonly prepaidCard = fetched(() =>
     this.commonService.request(this.fastagService.checkPrepaidCardService()),
   );
@@ -109,7 +109,7 @@ export class FastagVehicleDetailsPage {
   protected readonly editable = signal(false);
   protected readonly maySave = computed(() => {
     if (this.slots.some(({ problem }) => problem())) return false;
-    return this.vehicleDocs.value()?.data.docsExist
+    return this.vehicleDocs.value()?.data?.docsExist
       ? this.editable()
       : this.slots.every(({ document }) => document()?.docId);
   });
@@ -176,10 +176,9 @@ export class FastagVehicleDetailsPage {
   }
 
   private async deleteVehicle(): Promise<void> {
-    const reply = await this.commonService.attempt(this.fastagService.deleteVehicleService(this.id));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.message ?? '');
-    await this.nav.navigateRoot(this.list);
+    const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id));
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    if (change.state !== 'refused' && change.here) await this.nav.navigateRoot(this.list); // the list tells what became of it
   }
 
   protected readonly save = (): Promise<void> => this.uploadVehicleDocs();
@@ -187,11 +186,11 @@ export class FastagVehicleDetailsPage {
   private async uploadVehicleDocs(): Promise<void> {
     const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = this.slots.map(({ document }) => document()?.docId);
     const ids = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
-    const reply = await this.commonService.attempt(this.fastagService.uploadVehicleDocsService(ids));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.message ?? '');
-    this.editable.set(false);
+    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(ids));
+    if (change.state === 'refused') return;
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     await this.vehicleDocs.load();
+    if (change.state === 'done' || this.vehicleDocs.failure() === undefined) this.editable.set(false);
   }
 
   protected showTab(tab: number): void {

@@ -8,10 +8,12 @@ import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
+import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
+import type { LocalReply, StatusReply } from '../../services/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
@@ -222,9 +224,7 @@ export class Tab3Page {
     const chosen = await this.modals.open<AttachmentChoice>(VehicleAttachmentComponent, 'Upload Attachment');
     if (chosen?.userOption !== 'confirm') return;
     const { file, docKey } = chosen;
-    if (!(await this.commonService.attempt(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn })))) return;
-    await this.commonService.simpleAlert('Success', 'Document Uploaded Successfully');
-    await this.list.reload();
+    await this.carryOut(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn }), 'Document Uploaded Successfully');
   }
 
   private async confirmDelete({ vrn }: CustomerVehicle): Promise<void> {
@@ -233,8 +233,14 @@ export class Tab3Page {
       yes: 'Delete',
       danger: true,
     });
-    if (!agreed || !(await this.commonService.attempt(this.vehicleService.delVehicle(vrn)))) return;
-    await this.commonService.simpleAlert('Success', 'Successfully deleted');
+    if (agreed) await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted');
+  }
+
+  /** Unless it was refused, the list may have changed. */
+  private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string): Promise<void> {
+    const change = await this.commonService.change(asked);
+    if (change.state === 'done') await this.commonService.simpleAlert('Success', done);
+    if (change.state === 'refused' || !change.here) return;
     this.startOver();
     await this.list.reload();
   }

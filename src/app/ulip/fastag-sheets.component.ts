@@ -2,6 +2,7 @@ import { booleanAttribute, Component, inject, input, output, signal } from '@ang
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
 import type { Biller, FastagVehicleRow } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { LocalReply, SuccessReply } from '../../services/replies';
@@ -46,6 +47,10 @@ export class FastagSheetsComponent {
   private readonly vehicle = signal<FastagVehicleRow | undefined>(undefined);
   /** Whether the vehicle becomes the master of its wallet; the next one starts with the same answer. */
   protected readonly isCommercial = signal(true);
+
+  constructor() {
+    onEnter(() => this.tray.set(''));
+  }
 
   openThresholdModel(vehicle: FastagVehicleRow): void {
     this.vehicle.set({ ...vehicle });

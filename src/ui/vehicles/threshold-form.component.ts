@@ -75,10 +75,10 @@ export class ThresholdFormComponent {
 
   protected readonly setLowBalance = async (): Promise<void> => {
     const vrn = this.desk.lowBalVrn();
-    const answer = await this.commonService.request(this.vehicleService.setLowBalanceService(vrn, this.amount()));
-    if (!answer.ok) return this.commonService.errorToast(answer.text);
-    if (this.desk.lowBalVrn() === vrn && this.desk.tray() === 'threshold') this.desk.tray.set('');
-    void this.commonService.simpleToast(answer.reply.message ?? '');
+    const change = await this.commonService.change(this.vehicleService.setLowBalanceService(vrn, this.amount()));
+    if (change.state === 'refused') return;
+    if (this.desk.lowBalVrn() === vrn) this.desk.closeLowBalModel();
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     await this.desk.getLowBalance(vrn);
   };
 }

@@ -6,6 +6,7 @@ import { Guarded } from '../../../services/core/faults';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
+import { SETTINGS } from '../../../services/settings';
 import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
@@ -68,13 +69,14 @@ export class VehicleDocumentsComponent {
 
   private async read(): Promise<void> {
     const reply = await this.commonService.attempt(this.vehicleService.getSpecificDataOfNonViva(this.vehicleId));
-    this.documents.set(reply?.data);
+    this.documents.set(reply && (reply.data ?? { vehicleId: this.vehicleId })); // without data there are none yet
     if (!reply) this.tray.set('');
   }
 
   protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
     const uploaded = await this.commonService.request(this.onboardingService.addDocument(file, type), { loader: true });
     if (!uploaded.ok) return uploaded.text || OFFLINE;
+    if (!uploaded.reply.data?.docId) return SETTINGS.NO_WORDS_MSG;
     const ids: VehicleDocumentIds = { vehicleId: this.vehicleId };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = uploaded.reply.data.docId;
@@ -90,9 +92,8 @@ export class VehicleDocumentsComponent {
 
   /** Under the loader: a document on its way out must not go along with the next one's save. */
   protected async deleteDocument(docId: Id): Promise<void> {
-    const reply = await this.commonService.attempt(this.vehicleService.deleteNonVivaDoc(this.vehicleId, docId));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.message ?? '');
-    await this.read();
+    const change = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(this.vehicleId, docId));
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    if (change.state !== 'refused' && change.here) await this.read();
   }
 }
