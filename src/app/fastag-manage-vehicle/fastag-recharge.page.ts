@@ -82,6 +82,7 @@ export class FastagRechargePage {
   });
   protected readonly back = computed(() => `/fastag-vehicle-details/${this.bill()?.vehicleId ?? this.id}`);
 
+  protected readonly nothingDue = "The tag's bank has not said what can be paid. Please try again later.";
   protected readonly suggested = [500, 1000, 2000, 5000];
   protected readonly amount = signal<number | string>('');
   protected readonly notANumber = computed(() => this.amount() !== '' && !(Number(this.amount()) > 0));
