@@ -91,7 +91,7 @@ describe('Files', () => {
 
   it('saves a document of the web, and shows it where its host lets nobody read it', async () => {
     read.mockResolvedValueOnce(new Blob(['x'], { type: 'image/png' })).mockRejectedValueOnce(new Error('forbidden'));
-    visit.mockResolvedValue(true);
+    visit.mockResolvedValue(() => undefined);
     await files.saveAddress('https://files.example/1', 'rc.png');
     expect(open).toHaveBeenCalledExactlyOnceWith('file:///cache/rc.png', 'image/png');
     await files.saveAddress('https://files.example/2', 'rc.png');
