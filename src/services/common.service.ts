@@ -136,7 +136,7 @@ export class CommonService extends BaseService {
 
   /**
    * For a change: covers the screen and tells the user, wherever he is by then, when it was refused or when no answer came.
-   * The backend may refuse single fields: what it says of the first of `fields` is told.
+   * The backend may refuse single fields: what it says of these `fields` is told.
    */
   change<T>(
     asked: Asked<T>,

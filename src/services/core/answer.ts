@@ -68,6 +68,14 @@ export const isRefused = (reply: unknown): boolean =>
 /** A request without a valid session, or one too many: the backend does nothing with it. */
 const UNREAD = [401, 403, 429];
 
+/** What is wrong with each field; some backends keep it one level deeper. */
+const fieldTexts = (errors?: ErrorBody['errors']): Record<string, string> | undefined =>
+  errors &&
+  Object.assign(
+    {},
+    ...Object.entries(errors).map(([name, text]) => (typeof text === 'object' ? text : { [name]: text })),
+  );
+
 function refused<T>(reply: unknown): Answer<T> {
   const body = refusalBody(reply);
   const failure = isLocalReply(reply) ? reply.error : reply;
@@ -79,7 +87,7 @@ function refused<T>(reply: unknown): Answer<T> {
     ok: false,
     text: failureText(reply),
     code,
-    errors: body?.errors,
+    errors: fieldTexts(body?.errors),
     answered,
     unread: (isLocalReply(reply) && reply.error === '') || UNREAD.includes(status),
     refused: status < 500 && ![401, 403, 408, 429].includes(status) && !!body && (isRefused(body) || !!body.statusCode),
@@ -91,7 +99,7 @@ function refused<T>(reply: unknown): Answer<T> {
 export type Outcome<T> =
   | { state: 'done'; here: boolean; reply: T }
   /** "unknown": no answer came, and the backend may have carried it out all the same. */
-  | { state: 'refused' | 'unknown'; here: boolean; text: string };
+  | { state: 'refused' | 'unknown'; here: boolean; text: string; code?: string };
 
 const UNKNOWN = {
   change: 'No answer came, so it is not known whether this was done. Please check before you try again.',
@@ -99,7 +107,7 @@ const UNKNOWN = {
     'No answer came, so it is not known whether the money has moved. Please check the balances before you try again.',
 };
 
-/** Of money, only the backend's own word counts as a no. What it has against one of the `fields` says more than the rest. */
+/** Of money, only the backend's own word counts as a no. What it has against some of the `fields` says more than the rest. */
 export function outcomeOf<T>(
   answer: Answer<T>,
   what: keyof typeof UNKNOWN,
@@ -108,9 +116,9 @@ export function outcomeOf<T>(
 ): Outcome<T> {
   if (answer.ok) return { state: 'done', here, reply: answer.reply };
   const settled = answer.unread || answer.refused || (what === 'change' && answer.answered);
-  const ofField = fields.map((field) => answer.errors?.[field]).find(Boolean);
+  const ofFields = fields.flatMap((field) => answer.errors?.[field] ?? []).join('\n');
   return settled
-    ? { state: 'refused', here, text: ofField ?? answer.text }
+    ? { state: 'refused', here, text: ofFields || answer.text, code: answer.code }
     : { state: 'unknown', here, text: UNKNOWN[what] };
 }
 

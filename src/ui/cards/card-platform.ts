@@ -14,6 +14,7 @@ import type {
   PrepaidCard,
 } from '../../services/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
+import { CardWays, type KycState } from './card-ways';
 import { CARD_TRANSACTIONS, type TransactionKind } from './transactions';
 
 type Read<T> = Observable<SuccessReply<T>>;
@@ -45,9 +46,9 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   /** The identity check that brings the owner a card. */
   readonly kyc: {
     readonly name: string;
-    status(): Read<KycState>;
+    status(): Read<CheckState>;
     isDue(status?: string): boolean;
-    open(state: KycState): Promise<unknown>;
+    open(state: CheckState): Promise<unknown>;
   };
 
   readonly autoRecharge: AutoRechargeService<Card>;
@@ -68,7 +69,7 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   readonly footer?: string;
 }
 
-interface KycState {
+interface CheckState {
   kycStatus: string;
   message?: string;
 }
@@ -79,6 +80,7 @@ const LOCK_REASON = 'mgdh lju ygglrsa';
 /** For the construction of the host of a shared screen. */
 export function m2pCards(): CardPlatform<PrepaidCard> {
   const commonService = inject(CommonService);
+  const ways = inject(CardWays);
   const cards = inject(PrepaidCardsCardService);
   const wallet = inject(PrepaidCardWalletService);
   return {
@@ -96,7 +98,10 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
       name: 'Video-KYC',
       status: () => wallet.checkKYCStatusService(),
       isDue: () => true,
-      open: (state) => commonService.openWith('/tabs/prepaid-kyc', state),
+      open: async (state) => {
+        const failure = await ways.openKyc(state as KycState);
+        if (failure) await commonService.errorToast(failure);
+      },
     },
     autoRecharge: cards,
     cardsOf: (config) => config.cards ?? [],

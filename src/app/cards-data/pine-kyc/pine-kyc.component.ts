@@ -9,6 +9,7 @@ import { openOutside, platformName } from '../../../platform/device';
 import { CardsDataService } from '../../../services/cards-data.service';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
+import { received } from '../../../services/core/hand-off';
 import { ISSUER } from '../../../services/core/issuer';
 import { onHardwareBack } from '../../../services/core/page-life';
 import { KycBenefitsComponent } from '../../../ui/cards/kyc-benefits.component';
@@ -87,8 +88,7 @@ export class PineKycComponent {
   private readonly cardsData = inject(CardsDataService);
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  private readonly fromOwner =
-    this.commonService.dataReceive<{ fromPage?: string } | null>()?.fromPage === 'home-owner-cards';
+  private readonly fromOwner = received<{ fromPage: string }>()()?.fromPage === 'home-owner-cards';
 
   protected readonly issuer = ISSUER;
   protected readonly isChecked = signal(false);
