@@ -37,6 +37,8 @@ const openFirst = (page: Page) => page.locator('button[appCardRow]').first().cli
 const openOwn = (page: Page) => page.locator('button[appCardFace]').first().click();
 const openTransaction = (page: Page) => page.locator('button[appTransactionRow]').first().click();
 
+const setting = (name: string) => (page: Page) => page.getByRole('button', { name }).click();
+
 const m2pCards = '/tabs/prepaid-cards-owner/cards';
 const pineCards = '/pine-cards-owner/owner-card';
 
@@ -45,6 +47,19 @@ export const stops: Stop[] = [
   { screen: 'app-company-cards .tray', as: 'customer', at: m2pCards, steps: [press('Download')] },
   { screen: 'app-o-cards-details', as: 'customer', at: m2pCards, steps: [openFirst] },
   { screen: 'app-prepaid-card', as: 'customer', at: m2pCards, steps: [openOwn] },
+  { screen: 'app-advance-setting', as: 'customer', at: m2pCards, steps: [openFirst, press('Advanced settings')] },
+  {
+    screen: 'app-card-limits',
+    as: 'customer',
+    at: m2pCards,
+    steps: [openFirst, press('Advanced settings'), setting('Online payments')],
+  },
+  {
+    screen: 'app-card-controls .tray',
+    as: 'customer',
+    at: m2pCards,
+    steps: [openFirst, press('Advanced settings'), setting('Withdraw funds')],
+  },
   { screen: 'app-owner-pine-card-details', as: 'pineOwner', at: pineCards, steps: [openFirst] },
   { screen: 'app-transaction-tray .tray', as: 'fleetManager', at: '/home/cards', steps: [openTransaction] },
   {
@@ -52,5 +67,17 @@ export const stops: Stop[] = [
     as: 'pineManager',
     at: '/card-data/pine-cards-transaction',
     steps: [openTransaction],
+  },
+  {
+    screen: 'app-pine-advance-setting',
+    as: 'pineManager',
+    at: '/card-data/pine-cards-transaction',
+    steps: [press('Advanced Settings')],
+  },
+  {
+    screen: 'app-card-limits',
+    as: 'pineManager',
+    at: '/card-data/pine-cards-transaction',
+    steps: [press('Advanced Settings'), setting('Online payments')],
   },
 ];

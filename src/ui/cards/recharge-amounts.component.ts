@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
+import { wholeAmount } from '../forms/amount.directive';
 import { KeepDirective } from '../forms/keep.directive';
 import { ProblemDirective } from '../forms/problem.directive';
 import type { RechargeAmounts } from './recharge-amounts';
@@ -47,5 +48,5 @@ import type { RechargeAmounts } from './recharge-amounts';
 export class RechargeAmountsComponent {
   readonly amounts = input.required<RechargeAmounts>();
   readonly placeholder = input('');
-  protected readonly digits = (text: string): string => text.replace(/\D/g, '');
+  protected readonly digits = wholeAmount;
 }

@@ -21,3 +21,6 @@ export function onlyAmount(text: string): string {
   const [rupees = '', ...paise] = text.replace(/[^\d.]/g, '').split('.');
   return paise.length ? `${rupees}.${paise.join('').slice(0, 2)}` : rupees;
 }
+
+/** For amounts without paise: what follows the point is left out, so that a pasted 1,500.00 stays 1500. */
+export const wholeAmount = (text: string): string => onlyAmount(text).replace(/\..*/, '');

@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+
+/** The owner's cards; the first two carry one name. */
+const rows = (page: Page) => page.locator('button[appCardRow]');
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function openSettings(page: Page, card: number): Promise<void> {
+  await rows(page).nth(card).click();
+  await press(page, 'Advanced settings');
+}
+
+async function backToCards(page: Page): Promise<void> {
+  await press(page, 'Back');
+  await expect(page).toHaveURL(/owner-cards-details$/);
+  await press(page, 'Back');
+  await expect(rows(page)).toHaveCount(9);
+}
+
+test('settings are those of the card that is open, not of the one before', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await openSettings(page, 0);
+  await page.getByRole('button', { name: 'Online payments' }).click();
+  await page.getByLabel('Daily value').fill('1,200.00');
+  await press(page, 'Save');
+  await expect(page.getByText('Limits updated successfully')).toBeVisible();
+  await page.getByRole('button', { name: 'Withdraw funds' }).click();
+  await page.getByLabel('Enter withdrawal amount').fill('12000');
+  await backToCards(page);
+
+  await openSettings(page, 1);
+  await page.getByRole('button', { name: 'Online payments' }).click();
+  await expect(page.getByLabel('Daily value')).toHaveValue('50000');
+  await page.getByRole('button', { name: 'Set auto-recharge' }).click();
+  await expect(page.getByText('Auto-recharge is disabled.')).toBeVisible();
+  await page.getByRole('button', { name: 'Withdraw funds' }).click();
+  await expect(page.getByText('Current balance ₹ 830')).toBeVisible();
+  await expect(page.getByLabel('Enter withdrawal amount')).toHaveValue('');
+
+  await page.getByRole('button', { name: 'Block card' }).click();
+  await press(page, 'Block');
+  await expect(page.getByText('Your card balance of Rs. 830 will be transferred')).toBeVisible();
+  await press(page, 'Yes');
+  await page.getByLabel('Authorization code').fill('123456');
+  await press(page, 'Block');
+  await expect(rows(page).nth(1)).toContainText('Blocked');
+  await expect(rows(page).nth(0)).not.toContainText('Blocked');
+  await expect(rows(page).nth(0)).toContainText('₹12,450.75');
+});
+
+test('a withdrawal whose answer is lost is neither done nor refused: the card shows what became of it', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await openSettings(page, 1);
+  await page.getByRole('button', { name: 'Withdraw funds' }).click();
+  await page.getByLabel('Enter withdrawal amount').fill('300');
+  await user.steer({ match: 'transfer-to-corporate', times: 1, lost: true });
+  await press(page, 'Withdraw');
+  await press(page, 'Yes');
+  await expect(page.getByText('it is not known whether the money has moved')).toBeVisible();
+  await press(page, 'OK');
+  await expect(page.locator('[appCardFace]')).toContainText('₹530');
+  await press(page, 'Back');
+  await expect(rows(page).nth(1)).toContainText('₹530');
+});
+
+test('the full card number goes with the page that showed it', async ({ page, signIn }) => {
+  await signIn('fleetManager');
+  await openAt(page, '/home/cards');
+  await press(page, 'View card details');
+  await expect(page.frameLocator('iframe').getByText('Valid thru')).toBeVisible();
+  await page.locator('ion-segment-button', { hasText: 'Expense account' }).click();
+  await expect(page).toHaveURL(/wallet$/);
+  await page.locator('ion-segment-button', { hasText: 'Cards' }).click();
+  await expect(page.getByRole('button', { name: 'View card details' })).toBeVisible();
+  await expect(page.locator('iframe')).toHaveCount(0);
+});

@@ -1,0 +1,220 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonInput } from '@ionic/angular/ion-input';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { banOutline, cashOutline, flashOutline, globeOutline, wifiOutline } from 'ionicons/icons';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../../../services/common.service';
+import { cardSpace } from '../../../../services/core/amounts';
+import { Guarded } from '../../../../services/core/faults';
+import { fetched } from '../../../../services/core/fetched';
+import { sessionStore } from '../../../../services/core/session-store';
+import type { PrepaidCard } from '../../../../services/prepaid.records';
+import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
+import type { LocalReply, SuccessReply } from '../../../../services/replies';
+import { cardLimits } from '../../../../ui/cards/card-limits';
+import { CardLimitsComponent } from '../../../../ui/cards/card-limits.component';
+import { m2pCards } from '../../../../ui/cards/card-platform';
+import { rechargeAmounts } from '../../../../ui/cards/recharge-amounts';
+import { RechargeAmountsComponent } from '../../../../ui/cards/recharge-amounts.component';
+import { SettingRowComponent } from '../../../../ui/cards/setting-row.component';
+import { AmountDirective } from '../../../../ui/forms/amount.directive';
+import { DigitsDirective } from '../../../../ui/forms/digits.directive';
+import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
+import { ActionDirective } from '../../../../ui/page/action.directive';
+import { TrayComponent } from '../../../../ui/page/tray.component';
+import { TryAgainComponent } from '../../../../ui/page/try-again.component';
+
+/** Where the card has no limits of its own. */
+const USUAL = { dailyLimitValue: '50000', dailyLimitCnt: '10' };
+
+/** All that the owner can set of one card. It is made anew for each card, so that nothing of another one is left. */
+@Component({
+  selector: 'app-card-controls',
+  imports: [
+    ActionDirective,
+    AmountDirective,
+    CardLimitsComponent,
+    DigitsDirective,
+    IonButton,
+    IonInput,
+    NgTemplateOutlet,
+    RechargeAmountsComponent,
+    SettingRowComponent,
+    SkeletonRowsComponent,
+    TrayComponent,
+    TryAgainComponent,
+  ],
+  host: { class: 'page' },
+  styleUrl: './card-controls.component.scss',
+  templateUrl: './card-controls.component.html',
+})
+@Guarded('advance-setting.component')
+export class CardControlsComponent implements OnInit {
+  private readonly commonService = inject(CommonService);
+  private readonly cards = inject(PrepaidCardsCardService);
+  private readonly nav = inject(NavController);
+  private readonly platform = m2pCards();
+  readonly card = input.required<PrepaidCard>();
+  protected readonly number = computed(() => cardSpace(this.card().maskedCardNumber));
+  protected readonly tray = signal<'recharge' | 'limits' | 'withdrawal' | 'block' | ''>('');
+
+  protected readonly limits = cardLimits({
+    fields: [
+      { name: 'dailyLimitValue', label: 'Daily value', unit: 'INR', problem: 'Daily limit should be whole number.' },
+      {
+        name: 'dailyLimitCnt',
+        label: 'Daily count',
+        unit: 'Transaction',
+        problem: 'Daily count should be whole number.',
+      },
+    ],
+    read: () => this.cards.getPreference(this.card()),
+    limitsOf: (known) => {
+      const { dailyLimitValue, dailyLimitCnt } = known?.result?.limitConfig?.[0] ?? {};
+      const whole = (value: unknown) => (value ? String(value).replace(/\.\d*$/, '') : undefined);
+      return {
+        dailyLimitValue: whole(dailyLimitValue) ?? USUAL.dailyLimitValue,
+        dailyLimitCnt: whole(dailyLimitCnt) ?? USUAL.dailyLimitCnt,
+      };
+    },
+    write: (limits) => {
+      const { entityId } = this.card();
+      return this.cards.setPreference({ entityId, ecom: 'true', txnType: 'ECOM', ...limits });
+    },
+  });
+
+  /** The rule that the card is recharged by, and what the card holds. */
+  protected readonly autoRecharge = fetched(() =>
+    this.commonService.request(this.cards.checkAutoRechargeService(this.card().id)),
+  );
+  /** Nothing while it is not known: then no money is moved, and no rule is saved over another. */
+  protected readonly config = computed(() =>
+    this.autoRecharge.failure() === undefined ? this.autoRecharge.value()?.data : undefined,
+  );
+  protected readonly saved = computed(() => !!this.config()?.threshold && !!this.config()?.rechargeUpto);
+  protected readonly amounts = rechargeAmounts(this.platform.threshold, 'edit');
+  /** The user is about to make a rule. */
+  protected readonly enabling = signal(false);
+
+  protected readonly fund = signal<string | number>('');
+  protected readonly fundErr = computed(() => {
+    const amount = Number(this.fund());
+    return !(amount > 0 && amount <= Number(this.config()?.balance));
+  });
+
+  protected readonly mobNo = `XXXXXX${sessionStore.get('mobNo')?.slice(6, 10) ?? ''}`;
+  protected readonly otp = signal('');
+  protected readonly otpSent = signal(false);
+  protected readonly resendOtp = signal(false);
+
+  constructor() {
+    addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
+  }
+
+  ngOnInit(): void {
+    void this.limits.load();
+    void this.checkAutoRecharge();
+  }
+
+  protected readonly checkAutoRecharge = async (): Promise<void> => {
+    await this.autoRecharge.load();
+    this.enabling.set(false);
+    if (this.config()) this.amounts.show(this.saved() ? this.config() : undefined);
+  };
+
+  protected readonly setPreference = async (): Promise<void> => {
+    const done = await this.limits.save();
+    if (done) await this.commonService.simpleToast(done.reply.message ?? '');
+  };
+
+  protected readonly autoRechargeSetLimit = (): Promise<void> => {
+    const { threshold, rechargeUpto, configId } = this.config()!;
+    const rule = {
+      cardId: this.card().id,
+      threshold: this.amounts.threshold()!,
+      rechargeUpto: this.amounts.rechargeUpto()!,
+      configId: threshold || rechargeUpto ? configId : '',
+    };
+    const header = this.saved()
+      ? 'Are you sure you want to change the settings?'
+      : 'Are you sure you want to enable auto-recharge for this card?';
+    return this.changeRule(header, () => this.cards.autoRechargeSetLimitService(rule));
+  };
+
+  protected readonly disableCard = (): Promise<void> =>
+    this.changeRule('Are you sure you want to disable auto-recharge for this card?', () =>
+      this.cards.disableCardService({ cardId: this.card().id }),
+    );
+
+  private async changeRule(header: string, send: () => Observable<SuccessReply | LocalReply>): Promise<void> {
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
+    const outcome = await this.commonService.change(send(), 'custom', ['rechargeUpto', 'threshold']);
+    if (outcome.state === 'refused') return;
+    if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
+    await this.checkAutoRecharge();
+  }
+
+  protected readonly fundFun = async (): Promise<void> => {
+    const { balance, kitNumber } = this.config()!;
+    const fund = this.fund();
+    const left = Math.round((balance - Number(fund)) * 100) / 100;
+    const question =
+      left < Number(this.amounts.threshold() ?? 0)
+        ? {
+            header: `Withdrawing Rs. ${fund} will disable auto-recharge on the card.`,
+            message: 'Are you sure you want to proceed?',
+          }
+        : { header: `Are you sure want to withdraw ₹${fund}?` };
+    if (!(await this.commonService.ask({ ...question, yes: 'Yes', no: 'No' }))) return;
+    const outcome = await this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund }));
+    if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
+    if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
+    if (outcome.here) await this.showCard();
+  };
+
+  /** Its page reads balance, state and transactions anew: there one sees what was done. */
+  private async showCard(): Promise<void> {
+    this.fund.set('');
+    this.tray.set('');
+    await this.nav.navigateBack(this.platform.paths.card);
+  }
+
+  protected readonly presentAlertBlockCard = async (): Promise<void> => {
+    const balance = this.config()?.balance;
+    const agreed = await this.commonService.ask({
+      header: `You have requested to block card ending ${this.card().maskedCardNumber} permanently.`,
+      message:
+        `An authorization code will be sent on your ${this.mobNo}\n` +
+        `Note: Your card balance${balance === undefined ? '' : ` of Rs. ${balance}`} will be transferred to your corporate account.`,
+      yes: 'Yes',
+      no: 'No',
+      danger: true,
+    });
+    if (agreed) await this.genOtp();
+  };
+
+  protected readonly genOtp = async (): Promise<void> => {
+    this.otpSent.set(false);
+    this.resendOtp.set(false);
+    const answer = await this.commonService.request(this.cards.genOtpService(this.card().kitNumber), { loader: true });
+    this.otpSent.set(answer.ok);
+    if (answer.ok) return;
+    await this.commonService.errorToast(answer.text);
+    if (answer.code === 'AP209') this.tray.set('');
+  };
+
+  protected readonly cardBlock = async (): Promise<void> => {
+    const { entityId, kitNumber: kitNo } = this.card();
+    this.resendOtp.set(false);
+    const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
+    const outcome = await this.commonService.change(this.cards.cardBlockService(block));
+    if (outcome.state === 'refused') return this.resendOtp.set(outcome.code === 'AP205');
+    if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
+    if (!outcome.here) return;
+    if (outcome.state === 'done') await this.nav.navigateBack(this.platform.paths.cards);
+    else await this.showCard();
+  };
+}

@@ -1,0 +1,67 @@
+import { computed, inject, linkedSignal, signal } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { fetched } from '../../services/core/fetched';
+import { numericOnly } from '../../services/core/validators';
+import type { LocalReply, SuccessReply } from '../../services/replies';
+
+type Reply<T> = Observable<SuccessReply<T> | LocalReply>;
+
+export interface LimitField<Name extends string = string> {
+  readonly name: Name;
+  readonly label: string;
+  readonly unit: string;
+  /** What is said of anything but a whole number. */
+  readonly problem: string;
+}
+
+interface Options<Name extends string, Read, Written> {
+  readonly fields: readonly LimitField<Name>[];
+  readonly read: () => Reply<Read>;
+  readonly limitsOf: (reply: Read) => Record<Name, string>;
+  readonly write: (limits: Record<Name, string>) => Reply<Written>;
+  /** The limits in force can be saved as they are. */
+  readonly atOnce?: boolean;
+}
+
+/** What a card may pay online. Nothing can be saved before the limits in force are known. For a page's construction. */
+export function cardLimits<Name extends string, Read, Written>(options: Options<Name, Read, Written>) {
+  const { fields, read, limitsOf, write, atOnce = false } = options;
+  const commonService = inject(CommonService);
+  const reply = fetched(() => commonService.request(read()));
+  const saved = computed(() => {
+    const known = reply.failure() === undefined && reply.value();
+    return known ? limitsOf(known.data) : undefined;
+  });
+  const limits = linkedSignal(saved);
+  const touched = signal(atOnce);
+  const problem = (name: string): string | undefined => {
+    const text = limits()?.[name as Name];
+    const wrong = text !== saved()?.[name as Name] && (!text || numericOnly(text));
+    return wrong ? fields.find((field) => field.name === name)?.problem : undefined;
+  };
+
+  return {
+    fields: fields as readonly LimitField[],
+    failure: reply.failure,
+    load: reply.load,
+    limits: limits as () => Record<string, string> | undefined,
+    problem,
+    ready: computed(() => touched() && !!limits() && !fields.some(({ name }) => problem(name))),
+    touch: () => touched.set(true),
+    edit(name: string, text: string): void {
+      touched.set(true);
+      limits.update((known) => known && { ...known, [name]: text });
+    },
+    /** Gives what the backend said to the new limits, once they are in force. */
+    async save() {
+      const outcome = await commonService.change(write(limits()!), 'custom', ['dailyLimitCnt', 'dailyLimitValue']);
+      if (outcome.state === 'unknown') await reply.load();
+      if (outcome.state !== 'done') return undefined;
+      touched.set(atOnce);
+      return outcome;
+    },
+  };
+}
+
+export type CardLimits = ReturnType<typeof cardLimits>;
