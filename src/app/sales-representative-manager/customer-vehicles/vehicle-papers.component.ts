@@ -46,7 +46,7 @@ import { documentSender } from './document-sender';
     <app-tray name="documents" heading="Document List" [(open)]="tray">
       @if (vehicle()) {
         <app-document-names none="Not Available" [names]="names()" />
-      } @else if (!details.loading()) {
+      } @else if (missing()) {
         <app-failed what="The documents could not be loaded" [text]="details.failure()" (retry)="details.load()" />
       }
     </app-tray>
@@ -71,7 +71,7 @@ import { documentSender } from './document-sender';
             <app-document-view [document]="document" />
           }
         </div>
-      } @else if (!details.loading()) {
+      } @else if (missing()) {
         <app-failed what="The vehicle could not be loaded" [text]="details.failure()" (retry)="details.load()" />
       }
     </app-tray>
@@ -89,6 +89,8 @@ export class VehiclePapersComponent {
     this.commonService.request(this.onboardingService.getVehicleDetails(this.vehicleId), { loader: true }),
   );
   protected readonly vehicle = computed(() => this.details.value()?.data as CustomerVehicle | null | undefined);
+  /** The answer did not come, or without the vehicle. */
+  protected readonly missing = computed(() => this.details.failure() !== undefined || !!this.details.value());
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));
 
   protected readonly kinds = VEHICLE_DOCUMENTS;
