@@ -12,7 +12,7 @@ test.describe('a vehicle with a tag of any bank', () => {
     await page.getByRole('link', { name: 'Add Vehicle' }).click();
 
     const number = page.getByLabel('Vehicle number');
-    await number.fill('mh 12 a 4321');
+    await number.fill('mh 12 ab 432');
     await number.blur();
     await expect(page.getByText('Enter valid vehicle number')).toBeVisible();
     await number.fill('mh 12 ab 4321');

@@ -18,8 +18,8 @@ import { KeepDirective, lettersAndDigits } from '../../ui/forms/keep.directive';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 
-/** Ten characters in all: an older number has one digit and three letters, a newer one two and two. */
-const VRN = /^(?=.{10}$)[a-z]{2}\d{1,2}[a-z]{0,3}\d{4}$/i;
+/** State, district, series and number: the older ones are shorter. */
+const VRN = /^[a-z]{2}\d{1,2}[a-z]{0,3}\d{4}$/i;
 
 @Component({
   selector: 'app-fastag-add-vehicle',

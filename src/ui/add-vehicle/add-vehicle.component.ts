@@ -61,19 +61,20 @@ export class AddVehicleComponent {
     const request = this.form.request();
     const vrn = request.vehicleNumber.toUpperCase();
     if (this.added?.vrn !== vrn) {
-      const reply = await this.commonService.attempt(this.vehicleService.confirmAddVehicle(request));
-      if (!reply) return;
-      this.added = { vrn, docKey: reply.data?.docKey ?? '' };
+      const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
+      if (change.state !== 'done') return;
+      this.added = { vrn, docKey: change.reply.data?.docKey ?? '' };
     }
     await this.uploadFile(vrn, this.rules.keyFromReply ? this.added.docKey : this.documentType());
   };
 
   private async uploadFile(vrn: string, docKey: string): Promise<void> {
+    const here = this.commonService.visit();
     const asked = this.vehicleService.uploadVehicleDoc({ file: this.fileData()!, vrn, docKey });
     const answer = await this.commonService.request(asked, { loader: true });
     if (answer.ok) {
       void this.commonService.simpleToast(answer.reply.message ?? '');
-      await this.nav.navigateBack(LIST);
+      if (here()) await this.nav.navigateBack(LIST);
     } else {
       this.modal.set(false);
       await this.commonService.errorToast(`The vehicle was added, but its document did not arrive. ${answer.text}`);

@@ -6,7 +6,7 @@ import { fetched } from '../../../services/core/fetched';
 import { shortFileName } from '../../../services/core/upload-rules';
 import { customerVehicleRequest, placeholderNumber, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { CustomerVehicle } from '../../../services/onboarding.records';
+import type { CustomerVehicle, CustomerVehicleRow } from '../../../services/onboarding.records';
 import type { Id } from '../../../services/records';
 import type { LocalReply, SuccessReply } from '../../../services/replies';
 import { VehicleService } from '../../../services/vehicle.service';
@@ -125,7 +125,8 @@ export function customerVehicleForm(
     if (!isRefused(reply) || vehicleId !== undefined || !vehicleNumber) return reply;
     const asked = service.getVehicleList({ pageNo: 0, customerId: customerId!, vehicleNumber });
     const answer = await commonService.request(asked);
-    const listed = answer.ok && answer.reply.data?.vehicles.some((one) => one.vehicleNumber === vehicleNumber);
+    const same = (one: CustomerVehicleRow) => one.vehicleNumber.toUpperCase() === vehicleNumber.toUpperCase();
+    const listed = answer.ok && answer.reply.data?.vehicles.some(same);
     return listed ? { success: true, data: null, message: `${vehicleNumber} is in the customer's list.` } : reply;
   }
 

@@ -4,6 +4,7 @@ import { OFFLINE } from '../../../services/core/answer';
 import type { VehicleDocument } from '../../../services/customer-vehicle';
 import type { UploadedDocument } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
+import { SETTINGS } from '../../../services/settings';
 
 /** Sends one of a vehicle's documents: gives where it is kept, or what went wrong. For an injection context. */
 export function documentSender() {
@@ -13,6 +14,6 @@ export function documentSender() {
     const answer = await commonService.request(service.addDocument(file, kind.type), { loader: true });
     if (!answer.ok) return answer.text || OFFLINE;
     const kept = answer.reply.data as UploadedDocument | null;
-    return kept?.docId ? kept : 'The document did not arrive. Please choose it again.';
+    return kept?.docId ? kept : SETTINGS.NO_WORDS_MSG;
   };
 }

@@ -80,9 +80,9 @@ export class NonVivaAddVehiclePage {
   protected readonly confirmAddVehicle = async (): Promise<void> => {
     const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.documents()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
-    const reply = await this.commonService.attempt(this.vehicleService.confirmAddVehicle(request));
-    if (!reply) return;
-    void this.commonService.simpleToast(reply.message ?? '');
-    await this.nav.navigateBack(LIST);
+    const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
+    if (change.state !== 'done') return;
+    void this.commonService.simpleToast(change.reply.message ?? '');
+    if (change.here) await this.nav.navigateBack(LIST);
   };
 }
