@@ -69,6 +69,9 @@ test("a vehicle's documents are added, seen and deleted one by one", async ({ pa
   await expect(front).toContainText('Choose document');
   await screen.getByRole('button', { name: 'View' }).click();
   await expect(screen.getByRole('img', { name: 'side.png' })).toBeVisible();
+  const opened = page.waitForEvent('popup');
+  await screen.getByRole('button', { name: 'Download' }).click();
+  expect(await (await opened).evaluate(() => window.opener), 'it cannot reach the client').toBeNull();
 });
 
 test('a search for an other-bank vehicle asks for four characters, and can be taken back', async ({ page, signIn }) => {
