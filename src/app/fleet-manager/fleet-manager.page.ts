@@ -142,9 +142,9 @@ export class FleetManagerPage {
         back: 'Unsuspend',
         send: (tag_id) =>
           this.vehicleService.suspendUnsuspendVehicle({ tag_id, action: active ? 'SUSPEND' : 'UNSUSPEND' }),
-        sent: (sure) => {
+        sent: (status) => {
           // If the bank cannot be asked now, what was done stands all the same.
-          if (sure) this.keepTag(vehicle.vrn, { status: active ? 'Suspend' : 'Active', tagId: vehicle.tagId });
+          if (status) this.keepTag(vehicle.vrn, { status, tagId: vehicle.tagId });
           return this.getStatus(vehicle);
         },
       }),
@@ -153,8 +153,9 @@ export class FleetManagerPage {
   };
 
   protected async toggle(vehicle: FleetVehicle, open: boolean): Promise<void> {
+    const here = this.commonService.visit();
     const [, problem] = await Promise.all([this.desk.toggle(vehicle, open), open ? this.getStatus(vehicle) : '']);
-    if (problem) await this.commonService.errorToast(problem);
+    if (problem && here()) await this.commonService.errorToast(problem);
   }
 
   protected readonly downloadReport = (): Promise<void> =>

@@ -60,7 +60,7 @@ async function open(address: string, rows: TagVehicleRow[]) {
     if (text) await press('Search');
     return field;
   };
-  return { page, toast, answer, search, settle, first: await answer(rows) };
+  return { page, toast, answer, press, search, settle, first: await answer(rows) };
 }
 
 describe('Tab3Page', () => {
@@ -117,6 +117,22 @@ describe('Tab3Page', () => {
     await router.navigateByUrl('/tabs/vehicle', { info: 'menu' });
     await settle();
     expect(await answer([])).toContain('tagStatus=ALL');
+  });
+
+  it('shows a suspended tag as such, though the list cannot be read again', async () => {
+    const { page, settle, press } = await open('/tabs/vehicle', [row('MH12AB4471')]);
+    vi.spyOn(TestBed.inject(CommonService), 'ask').mockResolvedValue(true);
+    page.querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    await press('Suspend');
+    const backend = TestBed.inject(HttpTestingController);
+    backend.expectOne(({ url }) => url.includes('/vehicles/suspend/T1')).flush({ status: true });
+    await settle();
+    const [asked] = backend.match(({ url }) => url.includes('/vehicles/tag?'));
+    asked.flush(null, { status: 502, statusText: 'Bad gateway' });
+    await settle();
+    expect(page.querySelector('.head .note')!.textContent).toContain('Suspend');
+    expect([...page.querySelectorAll('.pad button')].map((key) => key.textContent!.trim())).toContain('Active');
   });
 
   it('titles a vehicle without a registration by its chassis', async () => {

@@ -153,7 +153,7 @@ export class Tab3Page {
       ...this.desk.changeTag(vehicle, {
         back: 'Active',
         send: (tag_id) => this.vehicleService.suspendVehicle({ tag_id, tag_status: status }),
-        sent: () => (this.chips().length ? this.filter.clear() : this.list.reload()), // the open card shows the new status
+        sent: (changed) => this.showTag(vehicle, changed),
       }),
       this.desk.ledger(vehicle, HERE),
     ];
@@ -225,6 +225,13 @@ export class Tab3Page {
     if (chosen?.userOption !== 'confirm') return;
     const { file, docKey } = chosen;
     await this.carryOut(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn }), 'Document Uploaded Successfully');
+  }
+
+  /** What was done to a tag shows at once: the list may not come. */
+  private showTag({ vrn }: CustomerVehicle, status?: string): unknown {
+    if (this.chips().length) return this.filter.clear();
+    if (status) this.list.update((vehicle) => (vehicle.vrn === vrn ? { ...vehicle, status } : vehicle));
+    return this.list.reload();
   }
 
   private async confirmDelete({ vrn }: CustomerVehicle): Promise<void> {

@@ -105,9 +105,10 @@ export class IssuingBankComponent implements OnInit {
   }
 
   protected readonly getFastagList = async (): Promise<void> => {
+    const here = this.commonService.visit();
     await this.found.load();
     const reply = this.found.value();
-    if (!this.setup() || !reply?.success || !reply.data?.message || this.life.destroyed) return;
+    if (this.life.destroyed || !here() || !this.setup() || !reply?.success || !reply.data?.message) return;
     void this.commonService.errorToast(reply.data.message);
     this.turnedAway.emit();
   };

@@ -14,8 +14,8 @@ interface TagChange {
   /** What the question calls the state of a tag that is in use again. */
   back: string;
   send: (tagId: string) => Parameters<CommonService['change']>[0];
-  /** It was sent. `sure`: and the answer says that it was done. */
-  sent: (sure: boolean) => unknown;
+  /** It was sent. Gives the new status, or nothing when no answer came. */
+  sent: (status?: 'Active' | 'Suspend') => unknown;
 }
 
 /** What lists do with vehicles that have low-balance thresholds. Their pages name the other trays that they open. */
@@ -55,10 +55,24 @@ export class ThresholdDesk<Tray extends string = never> {
   }
 
   async getLowBalance(vrn: string): Promise<void> {
+    const here = this.commonService.visit();
+    const problem = await this.read(vrn);
+    if (problem && here()) await this.commonService.errorToast(problem);
+  }
+
+  /** After the limit was set. The old figures go at once: the new ones may not come. */
+  async renew(vrn: string): Promise<void> {
+    this.thresholds.update((known) => new Map([...known].filter(([other]) => other !== vrn)));
+    await this.read(vrn);
+  }
+
+  /** Gives what went wrong. */
+  private async read(vrn: string): Promise<string> {
     const answer = await this.commonService.request(this.vehicleService.getLowBalanceService(vrn));
-    if (!answer.ok) return this.commonService.errorToast(answer.text);
+    if (!answer.ok) return answer.text;
     const { data } = answer.reply;
-    this.thresholds.update((known) => new Map(known).set(data.vehicleNumber, data));
+    if (data) this.thresholds.update((known) => new Map(known).set(data.vehicleNumber, data));
+    return '';
   }
 
   figures(vrn: string): Record<'lowBalance' | 'limit' | 'current', Pair> {
@@ -98,7 +112,7 @@ export class ThresholdDesk<Tray extends string = never> {
       const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
       if (!agreed) return;
       const { state, here } = await this.commonService.change(send(tagId));
-      if (state !== 'refused' && here) await sent(state === 'done');
+      if (state !== 'refused' && here) await sent(state === 'done' ? (active ? 'Suspend' : 'Active') : undefined);
     };
     return [
       active

@@ -79,6 +79,6 @@ export class ThresholdFormComponent {
     if (change.state === 'refused') return;
     if (this.desk.lowBalVrn() === vrn) this.desk.closeLowBalModel();
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    await this.desk.getLowBalance(vrn);
+    await this.desk.renew(vrn);
   };
 }
