@@ -11,6 +11,8 @@ export interface Phone {
   calls(name: string): Promise<NativeCall[]>;
   pressBack(): Promise<void>;
   tapMessage(): Promise<void>;
+  /** The window over the client, where the bank's page opens, has loaded this address. */
+  loadOutside(address: string): Promise<void>;
 }
 
 /** Makes the browser pass for a phone: the client finds the native side of its plugins. Call it before the client is opened. */
@@ -26,6 +28,12 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
         Filesystem: {
           stat: () => (justInstalled ? Promise.reject(new Error('no such file')) : {}),
           writeFile: () => undefined,
+        },
+        InAppBrowser: {
+          addListener: () => undefined,
+          removeListener: () => undefined,
+          openInWebView: () => undefined,
+          close: () => undefined,
         },
         PushNotifications: { addListener: () => undefined, unregister: () => undefined },
         // The vault is the browser's storage, so that a signed-in user is signed in here too.
@@ -89,6 +97,11 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
         await (window as unknown as { hearsBack: Promise<void> }).hearsBack;
         document.dispatchEvent(new Event('backbutton'));
       }),
+    loadOutside: (url) =>
+      page.evaluate((url) => {
+        const { nativeListeners } = window as unknown as { nativeListeners: Record<string, (data: object) => void> };
+        nativeListeners['browserPageNavigationCompleted']({ url });
+      }, url),
     tapMessage: async () => {
       // The phone keeps the tap until the client listens.
       await page.waitForFunction(() => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const END = 'pgtopup/end';
 
@@ -101,5 +102,28 @@ test.describe('a top-up', () => {
     await page.getByRole('button', { name: 'Add Money' }).first().click();
     await page.getByRole('button', { name: 'Pay Now' }).click(); // no question: nothing was paid
     await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+  });
+
+  test('runs on a phone in a window over the client, which closes when the bank is done', async ({
+    context,
+    page,
+    signIn,
+  }) => {
+    const phone = await asPhone(page, 'android');
+    await signIn('customer');
+    await openAt(page, '/tabs/wallet/recharge');
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    const windows = () => phone.calls('InAppBrowser.openInWebView');
+    await expect.poll(windows).toHaveLength(1);
+
+    const bank = await context.newPage();
+    await bank.goto(String((await windows())[0]?.options['url']));
+    await phone.loadOutside(bank.url());
+    expect(await phone.calls('InAppBrowser.close')).toHaveLength(0);
+    await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+    await expect(bank.getByText('You can close this page.')).toBeVisible();
+    await phone.loadOutside(bank.url());
+    await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
+    expect(await phone.calls('InAppBrowser.close')).toHaveLength(1);
   });
 });
