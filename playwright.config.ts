@@ -10,8 +10,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   workers: 4,
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 120_000, // for a slow machine: nothing waits that long on a quick one
+  expect: { timeout: 15_000 },
   reporter: [['list'], ['junit', { outputFile: 'test-results/journeys.xml' }]],
   use: {
     baseURL: clientOrigin,

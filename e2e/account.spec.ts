@@ -6,7 +6,6 @@ const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }));
 
 test('a visitor of the web client reads what it is, and goes on to sign in', async ({ page, context }) => {
   await page.goto('/');
-  await expect(page).toHaveURL('/landing-screen');
   await expect(page).toHaveURL('/about-taleso');
   expect(await stored(page)).toEqual({ theme: 'default', platformDetail: 'web' });
 

@@ -58,6 +58,7 @@ test('a rejected application is sent again with another document', async ({ page
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByLabel('PAN Number')).toBeDisabled();
   await form.next.click();
+  await expect(page.getByText('Step 2/3')).toBeVisible();
   await form.next.click();
   await form.pick('Pan Card', 'readable.pdf');
   await expect(page.getByText('readable.pdf')).toBeVisible();

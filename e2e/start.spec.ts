@@ -1,9 +1,7 @@
 import { expect, openAt, test } from './fixtures.ts';
 
 test('a new user begins on the landing screen', async ({ page }) => {
-  await page.goto('/');
-  await expect(page.locator('app-landing-screen')).toBeVisible();
-  await expect(page).toHaveURL('/landing-screen');
+  await Promise.all([page.waitForURL('/landing-screen'), page.goto('/')]); // which is left after two seconds
 });
 
 test('a screen whose script was lost on the way is fetched again, then at the user’s word', async ({

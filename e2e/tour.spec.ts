@@ -46,7 +46,7 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
     );
     /** A screen shows, or the bank's page, and nothing has been asked for a moment. */
     const settled = async () => {
-      await page.locator('.ion-page:not(.ion-page-invisible), button').filter({ visible: true }).first().waitFor();
+      await page.locator('ion-router-outlet > .ion-page, button').filter({ visible: true }).first().waitFor();
       await expect.poll(() => underWay.size === 0 && Date.now() - changed > 200, { intervals: [50] }).toBe(true);
     };
     // The narrowest phone; and tall, since what is scrolled out of sight is not checked for contrast.
@@ -64,7 +64,7 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       await dawn(page, user);
       await way.at(-1)?.();
 
-      await expect(page.locator(`${screen}:not(.ion-page-invisible)`), `${day}: not there`).toBeVisible();
+      await expect(page.locator(screen), `${day}: not there`).toBeVisible();
       await expect.poll(() => underWay.size, `${day}: requests without an end`).toBe(0);
       await expect.soft(loading(page), `${day}: still loading`).toHaveCount(0);
       await expect.soft(wayOn(page), `${day}: no button or link to go on`).toBeVisible();

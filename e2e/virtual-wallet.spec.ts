@@ -26,7 +26,7 @@ test('money paid in a UPI app arrives, though the network fails on the way', asy
   const before = await balanceOf(page);
   await payByUpi(page, '500.50');
   await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible({ timeout: 25_000 });
-  await page.getByRole('button', { name: 'Back to Virtual Wallet' }).click();
+  await expect(page).toHaveURL('/tabs/virtual-wallet'); // by itself, after some seconds
   await expect.poll(() => balanceOf(page)).toBeCloseTo(before + 500.5, 2);
   await expect(page.locator('button[appTransactionRow]').first()).toContainText('+ ₹500.50');
 });
