@@ -24,9 +24,9 @@ describe('PickerComponent', () => {
     void source.load();
     expect(await text()).toBe('');
     answer({ ok: false, text: 'The server is busy', answered: true, refused: false });
-    expect(await text()).toMatch(/^The server is busy\s+Try again$/);
+    expect(await text()).toContain('The server is busy');
 
-    fixture.nativeElement.querySelector('app-try-again ion-button').click();
+    fixture.nativeElement.querySelector('app-failed ion-button').click();
     answer({ ok: true, reply: [] });
     expect(await text()).toBe('No data found');
     options.set([{ value: 'MH', text: 'Maharashtra' }]);

@@ -9,9 +9,9 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
+import { ListFrameComponent } from '../lists/list-frame.component';
 import { SearchBoxComponent } from '../lists/search-box.component';
-import { SkeletonRowsComponent } from '../lists/skeleton-rows.component';
-import { TryAgainComponent } from '../page/try-again.component';
+import { sliced } from '../lists/sliced';
 import type { Option, OptionSource } from './picker-field.component';
 
 /** A long list to choose one from, in a dialog. Closes with the option taken. */
@@ -25,9 +25,8 @@ import type { Option, OptionSource } from './picker-field.component';
     IonIcon,
     IonTitle,
     IonToolbar,
+    ListFrameComponent,
     SearchBoxComponent,
-    SkeletonRowsComponent,
-    TryAgainComponent,
   ],
   styleUrl: './picker.component.scss',
   template: `
@@ -45,23 +44,16 @@ import type { Option, OptionSource } from './picker-field.component';
       @if (searched()) {
         <app-search-box live [(text)]="text" />
       }
-      @if (failed()) {
-        <app-try-again [text]="source()?.failure()" (retry)="source()?.load()" />
-      }
-      @for (option of found(); track option.value) {
-        <button type="button" [attr.aria-current]="option.value === chosen()" (click)="dialog.dismiss(option)">
-          @if (option.logo) {
-            <img alt="" [src]="option.logo" />
-          }
-          {{ option.text }}
-        </button>
-      } @empty {
-        @if (source()?.loading()) {
-          <app-skeleton-rows />
-        } @else if (!failed()) {
-          <p role="status">No data found</p>
+      <app-list-frame empty="No data found" [list]="list">
+        @for (option of list.rows(); track option.value) {
+          <button type="button" [attr.aria-current]="option.value === chosen()" (click)="dialog.dismiss(option)">
+            @if (option.logo) {
+              <img alt="" [src]="option.logo" />
+            }
+            {{ option.text }}
+          </button>
         }
-      }
+      </app-list-frame>
     </ion-content>
   `,
 })
@@ -74,21 +66,32 @@ export class PickerComponent {
   readonly chosen = input<unknown>();
   readonly searched = input(true);
   protected readonly text = signal('');
-  protected readonly found = computed(() => {
+  private readonly found = computed(() => {
     const text = this.text().trim().toLowerCase();
-    return this.options()().filter((option) => option.text.toLowerCase().includes(text));
+    const waiting = this.source()?.loading() && !this.options()().length;
+    return waiting ? undefined : this.options()().filter((option) => option.text.toLowerCase().includes(text));
   });
-
-  protected readonly failed = computed(() => this.source()?.failure() !== undefined && !this.source()?.loading());
+  protected readonly list = sliced(
+    {
+      rows: this.found,
+      failure: computed(() => this.source()?.failure()),
+      loading: computed(() => !!this.source()?.loading()),
+      page: signal(0),
+      done: signal(true),
+      more: async () => undefined,
+      retry: async () => this.source()?.load(),
+    },
+    this.text,
+  );
 
   constructor() {
     addIcons({ close });
     effect(() => {
       if (this.searched()) return;
       // A handful needs no more room than its rows.
-      const rows = this.options()().length || 3;
+      const rows = this.options()().length;
       this.dialog.classList.add('low');
-      this.dialog.style.setProperty('--height', `${72 + 54 * (rows + Number(this.failed()))}px`);
+      this.dialog.style.setProperty('--height', `${rows ? 72 + 54 * rows : 480}px`);
     });
   }
 }

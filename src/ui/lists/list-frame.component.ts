@@ -4,8 +4,8 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { EmptyComponent } from '../page/empty.component';
 import { FailedComponent } from '../page/failed.component';
 import { TryAgainComponent } from '../page/try-again.component';
-import type { PagedList } from './paged-list';
 import { SkeletonRowsComponent } from './skeleton-rows.component';
+import type { FramedList } from './sliced';
 
 /** What stands around the rows of a list: the first load, nothing there, a failure, and the next page as the end comes near. */
 @Component({
@@ -47,7 +47,7 @@ import { SkeletonRowsComponent } from './skeleton-rows.component';
   `,
 })
 export class ListFrameComponent<T> {
-  readonly list = input.required<PagedList<T>>();
+  readonly list = input.required<FramedList<T>>();
   /** What is said when there are no rows. */
   readonly empty = input.required<string>();
   readonly failed = input('This list could not be loaded');
@@ -58,7 +58,8 @@ export class ListFrameComponent<T> {
       const near = this.near()?.nativeElement;
       // Pages rendered without a layout, as in unit tests, have no observer.
       if (!near || !('IntersectionObserver' in globalThis)) return;
-      // Each page brings a new mark, and a new mark reports at once: a tall window is filled page by page.
+      this.list().rows();
+      // A new watch reports at once, so a tall window is filled page by page.
       const watch = new IntersectionObserver((marks) => {
         if (marks.some((mark) => mark.isIntersecting)) void this.more(near);
       });

@@ -4,6 +4,7 @@ import type { Id } from '../../services/records';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
 import type { PagedList } from './paged-list';
+import { sliced } from './sliced';
 import { addVehicleIcons } from '../vehicles/vehicle-icon';
 import type { Member } from './members';
 
@@ -44,8 +45,8 @@ import type { Member } from './members';
         </label>
       }
     }
-    <app-list-frame [list]="list()" [empty]="empty()" [failed]="failed()">
-      @for (member of list().rows(); track member.id) {
+    <app-list-frame [list]="shown()" [empty]="empty()" [failed]="failed()">
+      @for (member of shown().rows(); track member.id) {
         <label
           appBadgeRow
           [icon]="member.icon ?? (vehicles() ? 'truck-outline' : undefined)"
@@ -71,6 +72,7 @@ export class MemberPickerComponent<M extends Member> {
   readonly failed = input.required<string>();
   /** Ids, in the order in which they were ticked. */
   readonly ticked = model.required<Id[]>();
+  protected readonly shown = computed(() => sliced(this.list()));
   protected readonly end = contentChild<TemplateRef<{ $implicit: M }>>(TemplateRef);
   protected readonly chosen = computed(() => new Set(this.ticked()));
   protected readonly full = computed(

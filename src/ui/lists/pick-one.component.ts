@@ -1,10 +1,11 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ActionDirective } from '../page/action.directive';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
 import { PageHeaderComponent } from '../page/page-header.component';
 import type { PagedList } from './paged-list';
+import { sliced } from './sliced';
 
 export interface Choice<T = unknown> {
   id: unknown;
@@ -24,8 +25,8 @@ export interface Choice<T = unknown> {
   template: `
     <app-page-header [heading]="heading()" [back]="back()" />
     <ion-content>
-      <app-list-frame [list]="list()" [empty]="empty()" [failed]="failed()">
-        @for (choice of list().rows(); track choice.id) {
+      <app-list-frame [list]="shown()" [empty]="empty()" [failed]="failed()">
+        @for (choice of shown().rows(); track choice.id) {
           <button
             appBadgeRow
             type="button"
@@ -48,4 +49,5 @@ export class PickOneComponent<T> {
   readonly failed = input.required<string>();
   readonly back = input.required<() => unknown>();
   readonly take = input.required<(value: T) => Promise<unknown>>();
+  protected readonly shown = computed(() => sliced(this.list()));
 }

@@ -2,6 +2,7 @@ import { computed, signal } from '@angular/core';
 import { onEnter } from '../../services/core/page-life';
 import { contains, narrowed } from './narrowed';
 import type { PagedList } from './paged-list';
+import { sliced } from './sliced';
 
 /**
  * The list of a tab: read anew and whole each time the tab is shown, and searched by name on the device. `keep` narrows it
@@ -22,7 +23,10 @@ export function searchedList<T>(
   return {
     text,
     refresh,
-    shown: narrowed(list, (row) => keep(row) && contains(nameOf(row) ?? '', text())),
+    shown: sliced(
+      narrowed(list, (row) => keep(row) && contains(nameOf(row) ?? '', text())),
+      text,
+    ),
     /** There is something to search. */
     filled: computed(() => !!list.rows()?.length),
   };

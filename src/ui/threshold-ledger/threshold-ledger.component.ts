@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, output, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -18,15 +18,15 @@ import { windowProblem } from '../forms/date-window';
 import { DateWindowComponent } from '../forms/date-window.component';
 import { filterState } from '../lists/filter-state';
 import { ListFrameComponent } from '../lists/list-frame.component';
-import { type PagedList, pagedList } from '../lists/paged-list';
+import { pagedList } from '../lists/paged-list';
+import { sliced } from '../lists/sliced';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 import { tagStatusHue } from '../vehicles/tag-status';
 import { TransactionRowComponent } from '../money/transaction-row.component';
 import { TrayComponent } from '../page/tray.component';
-import { thresholdEntries, type ThresholdEntry } from './threshold-entries';
+import { thresholdEntries } from './threshold-entries';
 
 const REPORT = 'vehicle_threshold_report';
-const STEP = 50;
 
 /** Written by the lists of vehicles, read by the ledger of one. */
 export interface LedgerVehicle {
@@ -73,15 +73,10 @@ export class ThresholdLedgerComponent {
   private readonly ledger = pagedList({
     ask: () => this.vehicleService.getVehicleThresholdReport(this.query()),
     rows: thresholdEntries,
+    last: () => true,
   });
-  private readonly shown = linkedSignal({ source: this.ledger.rows, computation: () => STEP });
-  /** One reply holds the whole ledger, which may be years long: its rows are drawn as the user comes to them. */
-  protected readonly list: PagedList<ThresholdEntry> = {
-    ...this.ledger,
-    rows: computed(() => this.ledger.rows()?.slice(0, this.shown())),
-    done: computed(() => this.shown() >= (this.ledger.rows()?.length ?? 0)),
-    more: async () => this.shown.update((count) => count + STEP),
-  };
+  /** One reply holds the whole ledger, which may be years long. */
+  protected readonly list = sliced(this.ledger, this.ledger.rows);
   protected readonly filter = filterState({ from: '', to: '' }, () => {
     this.tray.set('');
     void this.ledger.restart();

@@ -19,6 +19,7 @@ import { contains, narrowed } from '../../../ui/lists/narrowed';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { pagedList } from '../../../ui/lists/paged-list';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
+import { sliced } from '../../../ui/lists/sliced';
 
 const STATUSES: Readonly<Record<string, string>> = { 2: 'Open', 3: 'Pending', 4: 'Resolved' };
 
@@ -77,7 +78,7 @@ export class HelpdeskListPage {
   protected readonly searchTerm = signal('');
   /** Days on which the tickets were created. */
   private readonly filter = filterState({ from: '', to: '' }, () => undefined);
-  protected readonly shown = narrowed(this.list, (ticket) => {
+  private readonly found = narrowed(this.list, (ticket) => {
     const { from, to } = this.filter.applied();
     const day = from && ticket.created_at ? dateTimeText(ticket.created_at).slice(0, 10) : '';
     return (
@@ -86,6 +87,7 @@ export class HelpdeskListPage {
       contains(ticket, this.searchTerm())
     );
   });
+  protected readonly shown = sliced(this.found, this.searchTerm);
   private readonly window = computed(() => {
     const { from, to } = this.filter.applied();
     return from && `${shortDate(from)} To ${shortDate(to)}`;

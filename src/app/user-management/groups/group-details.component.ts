@@ -16,6 +16,7 @@ import { onEnter } from '../../../services/core/page-life';
 import type { FleetGroup } from '../../../services/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
+import { sliced } from '../../../ui/lists/sliced';
 import { ListFrameComponent } from '../../../ui/lists/list-frame.component';
 import { Modals } from '../../../ui/page/modals';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -75,6 +76,7 @@ export class GroupDetailsComponent {
   };
   protected readonly tabs = ['user', 'vehicle'] as const;
   protected readonly shown = computed(() => this.kinds[this.tab()]);
+  protected readonly members = computed(() => sliced(this.shown().list));
   protected readonly counts = computed(() => [
     { label: 'Managers Assigned', value: this.kinds.user.list.rows()?.length },
     { label: 'Vehicles Assigned', value: this.kinds.vehicle.list.rows()?.length },
