@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, type OnInit, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { getLastThreeMonthDate } from '../../services/core/dates';
@@ -8,7 +8,7 @@ import { type Clean, KeepDirective } from '../../ui/forms/keep.directive';
 import { type Option, PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
 import type { FilterState } from '../../ui/lists/filter-state';
-import type { CustomerFilter } from './customer-filter';
+import type { AgentChoices, CustomerFilter } from './customer-list';
 
 /** The number by which a list finds one customer. */
 export interface NumberField {
@@ -49,7 +49,8 @@ const TYPES = [
       <app-picker-field
         label="Sale Agent"
         placeholder="Select Sale Agent"
-        [options]="agents"
+        [options]="agents.options()"
+        [source]="agents.source"
         [value]="draft.agent"
         (valueChange)="edit({ agent: $event })"
       />
@@ -87,11 +88,11 @@ const TYPES = [
     <ion-button expand="block" [disabled]="!complete()" (click)="applied.emit()">Apply</ion-button>
   `,
 })
-export class CustomerFilterComponent {
+export class CustomerFilterComponent implements OnInit {
   readonly filter = input.required<FilterState<CustomerFilter>>();
   readonly number = input.required<NumberField>();
   /** Without them the list is not filtered by agent. */
-  readonly agents = input<readonly Option<string>[]>();
+  readonly agents = input<AgentChoices>();
   readonly statuses = input<readonly Option<string>[]>();
   readonly applied = output();
 
@@ -106,6 +107,11 @@ export class CustomerFilterComponent {
     const chosen = type || number || agent || status || (from && to);
     return !!chosen && !this.wrongNumber() && !windowProblem({ from, to });
   });
+
+  ngOnInit(): void {
+    const agents = this.agents();
+    if (agents && !agents.options().length) void agents.source.load();
+  }
 
   protected edit(part: Partial<CustomerFilter>): void {
     this.filter().draft.update((draft) => ({ ...draft, ...part }));

@@ -14,12 +14,6 @@ import { PickerFieldComponent } from '../forms/picker-field.component';
       display: grid;
       gap: 12px;
     }
-    div {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      gap: 8px 12px;
-    }
   `,
   template: `
     <app-picker-field

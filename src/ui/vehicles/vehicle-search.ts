@@ -2,8 +2,9 @@ import { computed, inject, type Signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session-store';
 import type { VehiclePage } from '../../services/onboarding.records';
-import { type Chip, filterState } from '../lists/filter-state';
-import { type PagedList, pagedList } from '../lists/paged-list';
+import type { Chip } from '../lists/filter-state';
+import { filteredList } from '../lists/filtered-list';
+import type { PagedList, pagedList } from '../lists/paged-list';
 
 /** A list of vehicles and its search. */
 export interface VehicleSearch<V = unknown> {
@@ -26,15 +27,17 @@ export function vehicleSearch<R, V>({
 }: Omit<ListOptions<R, V>, 'ask'> & {
   ask: (page: VehiclePage) => ReturnType<ListOptions<R, V>['ask']>;
 }): VehicleSearch<V> {
-  const filter = filterState({ vrn: '' }, () => void list.restart());
+  const { list, filter, refresh } = filteredList<{ vrn: string }, R, V>(
+    { vrn: '' },
+    { ...options, ask: (pageNo, { vrn }) => ask({ pageNo, vehicleNumber: vrn || undefined }) },
+  );
   const vrn = computed(() => filter.applied().vrn);
-  const list = pagedList<R, V>({ ...options, ask: (pageNo) => ask({ pageNo, vehicleNumber: vrn() || undefined }) });
   return {
     list,
     vrn,
     chips: computed(() => filter.chips([vrn(), 'vrn'])),
     search: (text) => filter.apply({ vrn: text }),
-    refresh: () => (vrn() ? filter.clear() : list.refresh()),
+    refresh,
   };
 }
 

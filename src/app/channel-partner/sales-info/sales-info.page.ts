@@ -8,10 +8,9 @@ import { onEnter, onHardwareBack } from '../../../services/core/page-life';
 import { sessionStore } from '../../../services/core/session-store';
 import type { SalesAgent } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import { filterState } from '../../../ui/lists/filter-state';
 import { PersonCardComponent } from '../../../ui/lists/person-card.component';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
-import { salesList } from '../../../ui/lists/sales-list';
+import { salesList } from '../../../ui/lists/filtered-list';
 import { SearchListComponent } from '../../../ui/lists/search-list.component';
 import { PadKeyComponent } from '../../../ui/page/pad-key.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -31,7 +30,7 @@ import type { Pair } from '../../../ui/page/pairs.component';
   template: `
     <app-page-header heading="Sales Agent Info" [back]="back" />
     <ion-content>
-      <app-refresher [refresh]="doRefresh" />
+      <app-refresher [refresh]="agents.refresh" />
       <app-search-list
         asTyped
         hides
@@ -39,13 +38,13 @@ import type { Pair } from '../../../ui/page/pairs.component';
         tooShort="please enter minimum 4 characters"
         empty="No customers found."
         failed="Your sales agents could not be loaded"
-        [list]="list"
+        [list]="agents.list"
         [chips]="chips()"
-        [text]="filter.applied().name"
-        (searched)="filter.apply({ name: $event })"
-        (reload)="filter.clear()"
+        [text]="agents.filter.applied().name"
+        (searched)="agents.filter.apply({ name: $event })"
+        (reload)="agents.refresh()"
       >
-        @for (agent of list.rows(); track agent.salesAgentId) {
+        @for (agent of agents.list.rows(); track agent.salesAgentId) {
           <app-person-card [name]="agent.name" [pairs]="details(agent)">
             <button appPadKey type="button" icon="people-outline" (click)="goToCustomer(agent.name)">Customers</button>
           </app-person-card>
@@ -59,17 +58,19 @@ export class SalesInfoPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
 
-  protected readonly filter = filterState({ name: '' }, () => void this.list.restart());
-  protected readonly list = salesList({
-    ask: (pageNo) => this.onboardingService.getAgentList({ pageNo, AgentName: this.filter.applied().name }),
-    rows: ({ data }) => data?.salesAgents ?? [],
-  });
-  protected readonly chips = computed(() => this.filter.chips([this.filter.applied().name, 'name']));
+  protected readonly agents = salesList(
+    { name: '' },
+    {
+      ask: (pageNo, { name }) => this.onboardingService.getAgentList({ pageNo, AgentName: name }),
+      rows: ({ data }) => data.salesAgents ?? [],
+    },
+  );
+  protected readonly chips = computed(() => this.agents.filter.chips([this.agents.filter.applied().name, 'name']));
 
   constructor() {
     addIcons({ peopleOutline });
     onHardwareBack(this.back);
-    onEnter(() => this.list.refresh());
+    onEnter(() => this.agents.refresh());
   }
 
   protected details({ customerCount, mobileNumber, emailId }: SalesAgent): Pair[] {
@@ -79,11 +80,6 @@ export class SalesInfoPage {
       { label: 'Email', value: emailId, wide: true },
     ];
   }
-
-  protected readonly doRefresh = async (): Promise<void> => {
-    if (this.chips().length) this.filter.clear();
-    else await this.list.refresh();
-  };
 
   protected goToCustomer(name: string): void {
     sessionStore.set('customerSalesList', name);
