@@ -55,7 +55,7 @@ export const stops: Stop[] = [
     steps: [openFirst, press('Advanced settings'), setting('Online payments')],
   },
   {
-    screen: 'app-card-controls .tray',
+    screen: 'app-tray[name=withdrawal]',
     as: 'customer',
     at: m2pCards,
     steps: [openFirst, press('Advanced settings'), setting('Withdraw funds')],

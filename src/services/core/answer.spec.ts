@@ -32,4 +32,10 @@ describe('what became of a change', () => {
     expect(outcomeOf(answer, 'change', true).state).toBe(change);
     expect(outcomeOf(answer, 'money', true).state).toBe(money);
   });
+
+  it('tells all that is wrong with the fields named, however deep that lies', async () => {
+    const errors = { threshold: 'Too low', limitConfig: { count: 'Too many' }, other: 'Odd' };
+    const answer = await request<unknown>(failure(400, { success: false, message: 'Check', errors }));
+    expect(outcomeOf(answer, 'change', true, ['count', 'threshold'])).toMatchObject({ text: 'Too many\nToo low' });
+  });
 });

@@ -1,0 +1,99 @@
+import { provideHttpClient } from '@angular/common/http';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { of } from 'rxjs';
+import { Feedback } from '../../../../services/core/feedback';
+import type { PrepaidCard } from '../../../../services/prepaid.records';
+import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
+import { CardControlsComponent } from './card-controls.component';
+
+const done = () => of({ success: true, message: 'Done', data: null });
+const refused = (statusCode: string) => () => of({ success: false, statusCode, message: `No: ${statusCode}` });
+
+describe('CardControlsComponent', () => {
+  const config = { threshold: 1000, rechargeUpto: 5000, configId: 61, kitNumber: '11', balance: 3000 };
+  const cards = {
+    getPreference: vi.fn(() => of({ success: true, data: { result: {} } })),
+    checkAutoRechargeService: vi.fn(() => of({ success: true, data: config })),
+    fundFunService: vi.fn(done),
+    genOtpService: vi.fn<() => unknown>(),
+    cardBlockService: vi.fn<() => unknown>(),
+  };
+  const navigateBack = vi.fn();
+  let ask: ReturnType<typeof vi.spyOn>;
+  let fixture: ComponentFixture<CardControlsComponent>;
+  let page: HTMLElement;
+
+  beforeEach(async () => {
+    Element.prototype.scrollIntoView ??= () => undefined;
+    vi.clearAllMocks();
+    vi.spyOn(Feedback.prototype, 'simpleToast').mockResolvedValue();
+    vi.spyOn(Feedback.prototype, 'errorToast').mockResolvedValue();
+    ask = vi.spyOn(Feedback.prototype, 'ask').mockResolvedValue(true);
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        { provide: PrepaidCardsCardService, useValue: cards },
+        { provide: NavController, useValue: { navigateBack } },
+      ],
+    });
+    fixture = TestBed.createComponent(CardControlsComponent);
+    const card = { id: 901, entityId: 'E1', kitNumber: '11', maskedCardNumber: '6012XXXXXXXX4410' } as PrepaidCard;
+    fixture.componentRef.setInput('card', card);
+    page = fixture.nativeElement;
+    await fixture.whenStable();
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  const shown = () => page.querySelector<HTMLElement>('app-tray:not([hidden])');
+  const buttons = () => [
+    ...(shown() ?? page).querySelectorAll<HTMLIonButtonElement>('ion-button, button[appSettingRow]'),
+  ];
+  const button = (name: string) => buttons().find((one) => one.textContent.trim().startsWith(name));
+  async function press(name: string): Promise<void> {
+    button(name)!.click();
+    await fixture.whenStable();
+  }
+  async function enter(value: string): Promise<void> {
+    const field = shown()!.querySelector('ion-input')!;
+    field.value = value;
+    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+    await fixture.whenStable();
+  }
+
+  it.each([
+    ['', undefined],
+    ['0', undefined],
+    ['3000.01', undefined],
+    ['3000', 'will disable auto-recharge'],
+    ['2000.50', 'will disable auto-recharge'],
+    ['2000', 'Are you sure want to withdraw ₹2000?'],
+  ])('₹"%s" of 3000, recharged below 1000: asks "%s"', async (amount, question) => {
+    await press('Withdraw funds');
+    await enter(amount);
+    expect(button('Withdraw')!.disabled).toBe(!question);
+    if (!question) return;
+    await press('Withdraw');
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ header: expect.stringContaining(question) }));
+    expect(cards.fundFunService).toHaveBeenCalledExactlyOnceWith({ kitNumber: '11', fund: amount });
+  });
+
+  it('asks for a code, for another one when that is used up, and for none when there were too many', async () => {
+    cards.genOtpService.mockImplementation(done);
+    cards.cardBlockService.mockImplementation(refused('AP203'));
+    await press('Block card');
+    await press('Block');
+    await enter('12345');
+    expect(button('Block')!.disabled).toBe(true);
+    await enter('123456');
+    await press('Block');
+    expect(button('Resend')).toBeUndefined();
+
+    cards.cardBlockService.mockImplementation(refused('AP205'));
+    await press('Block');
+    cards.genOtpService.mockImplementation(refused('AP209'));
+    await press('Resend');
+    expect(shown()).toBeNull();
+    expect(navigateBack).not.toHaveBeenCalled();
+  });
+});

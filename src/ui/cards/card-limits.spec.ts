@@ -1,0 +1,31 @@
+import { TestBed } from '@angular/core/testing';
+import { provideHttpClient } from '@angular/common/http';
+import { of } from 'rxjs';
+import { cardLimits } from './card-limits';
+
+it('saves whole numbers, and nothing while the limits in force are not known', async () => {
+  const read = vi.fn().mockReturnValueOnce(of({ success: false, message: 'Busy' }));
+  const write = vi.fn(() => of({ success: true, data: null }));
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  const limits = TestBed.runInInjectionContext(() =>
+    cardLimits({
+      fields: [{ name: 'value', label: 'Value', unit: 'INR', problem: 'Whole numbers only' }],
+      read,
+      limitsOf: (value: string) => ({ value }),
+      write,
+    }),
+  );
+  await limits.load();
+  limits.edit('value', '100');
+  expect(limits.ready()).toBe(false);
+
+  read.mockReturnValue(of({ success: true, data: '0.00' }));
+  await limits.load();
+  expect([limits.ready(), limits.problem('value')]).toEqual([true, undefined]);
+  limits.edit('value', '');
+  expect([limits.ready(), limits.problem('value')]).toEqual([false, 'Whole numbers only']);
+  limits.edit('value', '250');
+  await limits.save();
+  expect(write).toHaveBeenCalledExactlyOnceWith({ value: '250' });
+  expect(limits.ready()).toBe(false);
+});
