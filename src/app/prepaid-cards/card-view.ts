@@ -42,5 +42,3 @@ export function cardView() {
     },
   };
 }
-
-export type CardView = ReturnType<typeof cardView>;
