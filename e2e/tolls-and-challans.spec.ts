@@ -70,7 +70,7 @@ test('a fine is found, read and saved as a PDF', async ({ page, signIn }) => {
   await signIn('fleetManager');
   await openAt(page, '/ulip-challan-vehicle-list');
   const plate = await cards(page).first().locator('.plate').innerText();
-  await page.getByRole('textbox', { name: 'Search by Vehicle Number' }).fill(plate.slice(0, 8));
+  await page.getByLabel('Search by Vehicle Number').fill(plate.slice(0, 8));
   await button(page, 'Search').click();
   await expect(button(page, `Remove filter ${plate.slice(0, 8)}`)).toBeVisible();
   await cards(page).filter({ hasText: plate }).locator('.head').click();
