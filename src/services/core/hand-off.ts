@@ -40,14 +40,16 @@ class Given {
 
 /**
  * The value that `openWith` gave to this page: kept when the user comes back to it, replaced when it is opened with
- * another, and nothing when it was opened without one. For a page's constructor.
+ * another, and nothing when it was opened without one. `once`: coming back to the page without a value empties it too,
+ * which suits pages that no other page returns to. For a page's constructor.
  */
-export function received<T>(): Signal<T | undefined> {
+export function received<T>({ once = false } = {}): Signal<T | undefined> {
   const router = inject(Router);
   const value = signal<T | undefined>(undefined);
   const take = (): void => {
     const given: unknown = router.currentNavigation()?.extras.info;
     if (given instanceof Given) value.set(given.value as T);
+    else if (once) value.set(undefined);
   };
   take();
   onEnter(take);

@@ -37,6 +37,8 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   transfer(card: Card, amount: string): Reply;
   /** What the card holds now, where the platform can be asked. */
   liveBalance?(card: Card): Reply<{ availableAmount: number; monthlyReloadableAmount: number }>;
+  /** What may still be loaded this month, where the platform says so. */
+  loadable?(card: Card): Amount;
   lock(card: Card, flag: 'L' | 'UL'): Reply;
   /** A blocked card can be unlocked again. */
   readonly unblocks?: boolean;
@@ -139,6 +141,7 @@ export function pineCards(): CardPlatform<PineLabsCard> {
     activeCards: () => owner.getOwnerCardListService(),
     transfer: ({ referenceNumber }, amount) => owner.transferMoneyService(referenceNumber, amount),
     liveBalance: ({ referenceNumber }) => owner.cardBalanceAfterTransfer(referenceNumber),
+    loadable: ({ monthlyReloadableAmount }) => monthlyReloadableAmount ?? 0,
     lock: ({ entityId, referenceNumber: kitNo }, flag) =>
       locks.cardLockUnlock({ entityId, flag, kitNo, reason: LOCK_REASON }),
     unblocks: true,

@@ -10,6 +10,8 @@ const STATES: Partial<Record<string, { icon: string; word: string }>> = {
   BLOCKED: { icon: 'ban-outline', word: 'Blocked' },
 };
 
+export const cardSign = (status: string): string => STATES[status]?.icon ?? 'card-outline';
+
 /**
  * A card in a list: who carries it, its number, and what it holds. A button where it is tapped, a label round a tick box;
  * the box or an arrow goes between the tags.
@@ -31,7 +33,7 @@ const STATES: Partial<Record<string, { icon: string; word: string }>> = {
     }
   `,
   template: `
-    <span class="badge" aria-hidden="true"><ion-icon [name]="state()?.icon ?? 'card-outline'" /></span>
+    <span class="badge" aria-hidden="true"><ion-icon [name]="icon()" /></span>
     <span class="text">
       <strong>{{ card().customerName }}</strong>
       <span>{{ number() }}</span>
@@ -50,6 +52,7 @@ export class CardRowComponent {
   /** As the platform tells it; nothing is shown where it is not known. */
   readonly balance = input.required<Amount>();
   protected readonly state = computed(() => STATES[this.card().cardStatus]);
+  protected readonly icon = computed(() => cardSign(this.card().cardStatus));
   protected readonly number = computed(() => cardSpace(this.card().maskedCardNumber));
   protected readonly amount = computed(() => money(this.balance(), { zero: '₹0' }));
 

@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { pineCards } from '../../../ui/cards/card-platform';
+import { MoneyTransfer } from '../../../ui/cards/money-transfer';
+import { MoneyTransferComponent } from '../../../ui/cards/money-transfer.component';
 
 @Component({
   selector: 'app-card-money-transfer',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/pine-cards-owner/owner-account" />`,
+  imports: [MoneyTransferComponent],
+  template: `<app-money-transfer [transfer]="transfer" />`,
 })
-export class CardMoneyTransferComponent {}
+export class CardMoneyTransferComponent {
+  protected readonly transfer = new MoneyTransfer(pineCards());
+}

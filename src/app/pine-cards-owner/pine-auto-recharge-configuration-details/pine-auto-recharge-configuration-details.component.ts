@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { RechargeConfigDetails } from '../../../ui/cards/auto-recharge';
+import { pineCards } from '../../../ui/cards/card-platform';
+import { RechargeConfigDetailsComponent } from '../../../ui/cards/recharge-config-details.component';
 
 @Component({
   selector: 'app-pine-auto-recharge-configuration-details',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/pine-cards-owner/pine-auto-recharge-configuration-list" />`,
+  imports: [RechargeConfigDetailsComponent],
+  template: `<app-recharge-config-details [details]="details" />`,
 })
-export class PineAutoRechargeConfigurationDetailsComponent {}
+export class PineAutoRechargeConfigurationDetailsComponent {
+  protected readonly details = new RechargeConfigDetails(pineCards());
+}

@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { RechargeConfigs } from '../../../ui/cards/auto-recharge';
+import { pineCards } from '../../../ui/cards/card-platform';
+import { RechargeConfigsComponent } from '../../../ui/cards/recharge-configs.component';
 
 @Component({
   selector: 'app-pine-auto-recharge-configuration-list',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/pine-cards-owner/owner-card" />`,
+  imports: [RechargeConfigsComponent],
+  template: `<app-recharge-configs [configs]="configs" />`,
 })
-export class PineAutoRechargeConfigurationListComponent {}
+export class PineAutoRechargeConfigurationListComponent {
+  protected readonly configs = new RechargeConfigs(pineCards());
+}

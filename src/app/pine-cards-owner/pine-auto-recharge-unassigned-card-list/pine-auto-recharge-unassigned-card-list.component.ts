@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { RechargeCards } from '../../../ui/cards/auto-recharge';
+import { pineCards } from '../../../ui/cards/card-platform';
+import { RechargeCardsComponent } from '../../../ui/cards/recharge-cards.component';
 
 @Component({
   selector: 'app-pine-auto-recharge-unassigned-card-list',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/pine-cards-owner/owner-card" />`,
+  imports: [RechargeCardsComponent],
+  template: `<app-recharge-cards [cards]="cards" />`,
 })
-export class PineAutoRechargeUnassignedCardListComponent {}
+export class PineAutoRechargeUnassignedCardListComponent {
+  protected readonly cards = new RechargeCards(pineCards());
+}

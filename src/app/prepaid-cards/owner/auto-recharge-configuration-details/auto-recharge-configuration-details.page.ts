@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { RechargeConfigDetails } from '../../../../ui/cards/auto-recharge';
+import { m2pCards } from '../../../../ui/cards/card-platform';
+import { RechargeConfigDetailsComponent } from '../../../../ui/cards/recharge-config-details.component';
 
 @Component({
   selector: 'app-auto-recharge-configuration-details',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/auto-recharge-configuration-list" />`,
+  imports: [RechargeConfigDetailsComponent],
+  template: `<app-recharge-config-details [details]="details" />`,
 })
-export class AutoRechargeConfigurationDetailsPage {}
+export class AutoRechargeConfigurationDetailsPage {
+  protected readonly details = new RechargeConfigDetails(m2pCards());
+}

@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { RechargeConfigs } from '../../../../ui/cards/auto-recharge';
+import { m2pCards } from '../../../../ui/cards/card-platform';
+import { RechargeConfigsComponent } from '../../../../ui/cards/recharge-configs.component';
 
 @Component({
   selector: 'app-auto-recharge-configuration-list',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/cards" />`,
+  imports: [RechargeConfigsComponent],
+  template: `<app-recharge-configs [configs]="configs" />`,
 })
-export class AutoRechargeConfigurationListPage {}
+export class AutoRechargeConfigurationListPage {
+  protected readonly configs = new RechargeConfigs(m2pCards());
+}

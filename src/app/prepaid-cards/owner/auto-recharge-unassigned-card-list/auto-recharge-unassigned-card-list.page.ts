@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { RechargeCards } from '../../../../ui/cards/auto-recharge';
+import { m2pCards } from '../../../../ui/cards/card-platform';
+import { RechargeCardsComponent } from '../../../../ui/cards/recharge-cards.component';
 
 @Component({
   selector: 'app-auto-recharge-unassigned-card-list',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/cards" />`,
+  imports: [RechargeCardsComponent],
+  template: `<app-recharge-cards [cards]="cards" />`,
 })
-export class AutoRechargeUnassignedCardListPage {}
+export class AutoRechargeUnassignedCardListPage {
+  protected readonly cards = new RechargeCards(m2pCards());
+}

@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { m2pCards } from '../../../../ui/cards/card-platform';
+import { MoneyTransfer } from '../../../../ui/cards/money-transfer';
+import { MoneyTransferComponent } from '../../../../ui/cards/money-transfer.component';
 
 @Component({
   selector: 'app-transfer-money',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/wallet" />`,
+  imports: [MoneyTransferComponent],
+  template: `<app-money-transfer [transfer]="transfer" />`,
 })
-export class TransferMoneyPage {}
+export class TransferMoneyPage {
+  protected readonly transfer = new MoneyTransfer(m2pCards());
+}

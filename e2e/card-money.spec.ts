@@ -1,0 +1,70 @@
+import { expect, openAt, test } from './fixtures.ts';
+
+for (const { as, at, account } of [
+  { as: 'customer', at: '/transfer-money', account: '/tabs/prepaid-cards-owner/wallet' },
+  { as: 'pineOwner', at: '/pine-cards-owner/money-transfer', account: '/pine-cards-owner/owner-account' },
+] as const)
+  test(`money sent from ${at} without an answer is looked up before more is sent`, async ({ page, signIn }) => {
+    const user = await signIn(as);
+    await openAt(page, at);
+    // Two cards of one holder: the second one was tapped.
+    const card = page.locator('button[appCardRow]', { hasText: '₹830.00' });
+    const name = await card.locator('.text strong').textContent();
+    await expect(page.locator('button[appCardRow]', { hasText: name! })).toHaveCount(2);
+    await card.click();
+
+    await user.steer({ match: 'wallet/corporate/', times: 1, lost: true });
+    const amount = page.getByLabel('Amount', { exact: true });
+    const transfer = page.getByRole('button', { name: 'Transfer', exact: true });
+    await amount.fill('250.50');
+    await transfer.click();
+    await page.getByRole('button', { name: 'Yes' }).click();
+    await expect(page.getByText('it is not known whether the money has moved')).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByText('₹1,080.50')).toBeVisible();
+    await expect(page.getByText('Its balance before was ₹830.00')).toBeVisible();
+    await expect(transfer).toBeDisabled();
+
+    await amount.fill('250.5');
+    await transfer.click();
+    await expect(page.getByText('If it has arrived, you send it twice.')).toBeVisible();
+    await page.getByRole('button', { name: 'No', exact: true }).click();
+    await amount.fill('100');
+    await transfer.click();
+    await page.getByRole('button', { name: 'Yes' }).click();
+    await expect(page).toHaveURL(new RegExp(`${account}$`));
+    const sent = (await user.requests()).filter(({ url }) => url.includes('wallet/corporate/'));
+    expect(sent.map(({ body }) => (body as { amount: string }).amount)).toEqual(['250.50', '100']);
+  });
+
+test('cards are put under a rule, added to it and taken out again', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/auto-recharge-configuration-list');
+  await page.getByRole('button', { name: 'New configuration' }).click();
+  await page.getByLabel('Threshold limit').fill('900');
+  await page.getByLabel('Recharge up to').fill('4000');
+  await page.getByRole('checkbox').nth(1).check();
+  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+
+  await page.getByRole('button', { name: '₹ 4000' }).click();
+  await expect(page.getByText('Total cards assigned 1')).toBeVisible();
+  await page.getByRole('button', { name: 'Add Cards' }).click();
+  await page.getByRole('checkbox', { name: 'Select All' }).waitFor();
+  await expect(page.getByLabel('Threshold limit')).toBeHidden();
+  await page.getByRole('checkbox').nth(1).check();
+  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+
+  await expect(page.getByText('Total cards assigned 2')).toBeVisible();
+  await page.getByRole('checkbox').first().check();
+  await page.getByRole('button', { name: 'Delete Cards' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Total cards assigned 1')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: /₹ 4000.*1 Total cards/s })).toBeVisible();
+
+  // What was handed over for the rule is gone: the next new one is new.
+  await page.getByRole('button', { name: 'New configuration' }).click();
+  await expect(page.getByLabel('Threshold limit')).toHaveValue('');
+});

@@ -1,0 +1,205 @@
+import { computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
+import { cardSpace, money } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { received } from '../../services/core/hand-off';
+import { onEnter } from '../../services/core/page-life';
+import type { AutoRechargeConfig, IssuedCard } from '../../services/prepaid.records';
+import type { Id } from '../../services/records';
+import type { Member } from '../lists/members';
+import { pagedList } from '../lists/paged-list';
+import type { CardPlatform } from './card-platform';
+import { cardSign } from './card-row.component';
+import { rechargeAmounts } from './recharge-amounts';
+
+const DELETE = 'Are you sure you want to delete auto-recharge?';
+
+/** What the pages of auto-recharge open each other with. */
+interface OpenedConfig {
+  configId: Id;
+}
+type OpenedCards = 'fromConfigList' | (OpenedConfig & { threshold: number; rechargeUpTo: number });
+
+/** A card to tick. */
+export interface CardMember extends Member {
+  balance: string;
+}
+
+const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: CardPlatform<Card>): CardMember[] =>
+  cards.map((card) => ({
+    id: card.id,
+    name: card.customerName,
+    note: cardSpace(card.maskedCardNumber),
+    icon: cardSign(card.cardStatus),
+    balance: money(platform.balanceOf(card), { zero: '₹0' }),
+  }));
+
+/** By what rules cards are recharged. For the construction of the page. */
+@Guarded('auto-recharge')
+export class RechargeConfigs<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  readonly list = pagedList({
+    ask: () => this.platform.autoRecharge.getConfigurationListService(),
+    rows: ({ data }) => data,
+    last: () => true,
+  });
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    onEnter(() => this.list.refresh());
+  }
+
+  readonly back = (): unknown => this.nav.navigateBack(this.platform.paths.cards);
+
+  unassignedCardList(): void {
+    void this.commonService.openWith(this.platform.paths.unassigned, 'fromConfigList' satisfies OpenedCards);
+  }
+
+  goToConfigDetails(configId: Id): void {
+    void this.commonService.openWith(this.platform.paths.config, { configId } satisfies OpenedConfig);
+  }
+
+  async confirm(configId: Id): Promise<void> {
+    if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
+    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId));
+    if (deleted.state === 'done') void this.commonService.simpleToast(deleted.reply.message ?? '');
+    if (deleted.state !== 'refused') await this.list.refresh();
+  }
+}
+
+/** One rule with its cards. For the construction of the page. */
+@Guarded('auto-recharge')
+export class RechargeConfigDetails<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly opened = received<OpenedConfig>({ once: true });
+  readonly amounts: ReturnType<typeof rechargeAmounts>;
+  /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
+  readonly config = signal<AutoRechargeConfig<Card> | undefined>(undefined);
+  readonly cards = pagedList({
+    ask: () => this.platform.autoRecharge.getConfigurationDetailsService(this.opened()!.configId),
+    rows: ({ data }) => {
+      this.config.set(data);
+      this.amounts.show(data);
+      this.checkedCards.set([]); // the rows are drawn anew
+      return membersOf(this.platform.cardsOf(data), this.platform);
+    },
+    last: () => true,
+  });
+  readonly checkedCards = signal<Id[]>([]);
+  readonly mayDelete = computed(() => this.checkedCards().length > 0);
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    this.amounts = rechargeAmounts(platform.threshold, 'edit');
+    onEnter(() => this.enter());
+  }
+
+  private async enter(): Promise<void> {
+    if (!this.opened()) return void (await this.back());
+    if (this.config()?.id !== this.opened()!.configId) this.config.set(undefined);
+    await (this.config() ? this.cards.refresh() : this.cards.restart());
+  }
+
+  readonly back = (): Promise<boolean> => this.nav.navigateBack(this.platform.paths.configs);
+
+  readonly confirmEdit = async (): Promise<void> => {
+    const threshold = this.amounts.threshold()!;
+    const rechargeUpto = this.amounts.rechargeUpto()!;
+    await this.carryOut('Are you sure you want to change the settings?', () =>
+      this.platform.autoRecharge.autoRechargeEditService({ threshold, rechargeUpto, configId: this.config()!.id }),
+    );
+  };
+
+  readonly confirmDeleteCard = async (): Promise<void> => {
+    const ids = this.checkedCards();
+    await this.carryOut('Are you sure you want to disable auto-recharge on the selected card?', () =>
+      this.platform.autoRecharge.deleteCardService(ids),
+    );
+  };
+
+  readonly confirmDeleteConfig = async (): Promise<void> => {
+    const gone = await this.carryOut(DELETE, () => this.platform.autoRecharge.deleteConfigService(this.config()!.id));
+    if (gone) await this.back();
+  };
+
+  /** With the amounts that are saved, whatever is typed. */
+  addCard(): void {
+    const { id: configId, threshold, rechargeUpto: rechargeUpTo } = this.config()!;
+    const opened: OpenedCards = { configId, threshold, rechargeUpTo };
+    void this.commonService.openWith(this.platform.paths.unassigned, opened);
+  }
+
+  /** Gives whether it was done and the user is still here. What is saved shows afterwards, unless it was refused. */
+  private async carryOut(
+    header: string,
+    send: () => ReturnType<
+      CardPlatform['autoRecharge']['deleteCardService'] | CardPlatform['autoRecharge']['deleteConfigService']
+    >,
+  ): Promise<boolean> {
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
+    const sent = await this.commonService.change(send());
+    if (sent.state === 'refused') return false;
+    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
+    const leaves = sent.state === 'done' && sent.here && header === DELETE;
+    if (!leaves) await this.cards.refresh();
+    return leaves;
+  }
+}
+
+/** Cards without a rule, to be put under a new one or under the one that they were asked for. For the page's construction. */
+@Guarded('auto-recharge')
+export class RechargeCards<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly opened = received<OpenedCards>({ once: true });
+  /** The rule that the cards are added to; without it a new one is made. */
+  readonly config = computed(() => {
+    const opened = this.opened();
+    return typeof opened === 'object' ? opened : undefined;
+  });
+  readonly amounts: ReturnType<typeof rechargeAmounts>;
+  readonly cards = pagedList({
+    ask: () => this.platform.autoRecharge.getUnassignedCardListService(),
+    rows: ({ data }) => membersOf(data, this.platform),
+    last: () => true,
+  });
+  readonly checkedCards = signal<Id[]>([]);
+  readonly ready = computed(() => this.checkedCards().length > 0 && (!!this.config() || this.amounts.valid()));
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    this.amounts = rechargeAmounts(platform.threshold, 'create');
+    onEnter(() => {
+      this.checkedCards.set([]);
+      this.amounts.show();
+      return this.cards.restart();
+    });
+  }
+
+  readonly back = async (): Promise<void> => {
+    const { paths } = this.platform;
+    const config = this.config();
+    if (config) await this.commonService.openWith(paths.config, { configId: config.configId } satisfies OpenedConfig);
+    else await this.nav.navigateBack(this.opened() === 'fromConfigList' ? paths.configs : paths.cards);
+  };
+
+  readonly confirm = async (): Promise<void> => {
+    const header = 'Are you sure you want to enable auto-recharge for the selected cards?';
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
+    const { configId, threshold, rechargeUpTo } = this.config() ?? {};
+    const request = {
+      threshold: threshold ?? this.amounts.threshold()!,
+      rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
+      configId,
+    };
+    const sent = await this.commonService.change(
+      this.platform.autoRecharge.autoRechargeEnableService(request, this.checkedCards()),
+    );
+    if (sent.state === 'refused') return;
+    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
+    if (!sent.here) return;
+    // Where no answer came, the list tells whether the cards are under the rule.
+    if (this.config()) await this.back();
+    else await this.nav.navigateBack(this.platform.paths.configs);
+  };
+}

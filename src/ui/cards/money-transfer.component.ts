@@ -1,0 +1,111 @@
+import { Component, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonInput } from '@ionic/angular/ion-input';
+import { cardSpace, money } from '../../services/core/amounts';
+import type { IssuedCard } from '../../services/prepaid.records';
+import { AmountDirective } from '../forms/amount.directive';
+import { ListFrameComponent } from '../lists/list-frame.component';
+import { RefresherComponent } from '../lists/refresher.component';
+import { SearchBoxComponent } from '../lists/search-box.component';
+import { ActionDirective } from '../page/action.directive';
+import { AvatarComponent } from '../page/avatar.component';
+import { PageHeaderComponent } from '../page/page-header.component';
+import { PairsComponent } from '../page/pairs.component';
+import { ResultComponent } from '../page/result.component';
+import { CardRowComponent } from './card-row.component';
+import type { MoneyTransfer } from './money-transfer';
+
+/** The page on which a card is picked and given money. */
+@Component({
+  selector: 'app-money-transfer',
+  imports: [
+    ActionDirective,
+    AmountDirective,
+    AvatarComponent,
+    CardRowComponent,
+    IonButton,
+    IonContent,
+    IonInput,
+    ListFrameComponent,
+    PageHeaderComponent,
+    PairsComponent,
+    RefresherComponent,
+    ResultComponent,
+    SearchBoxComponent,
+  ],
+  styleUrl: './money-transfer.component.scss',
+  template: `
+    @let model = transfer();
+    <app-page-header heading="Transfer money" [back]="model.back" />
+    <ion-content>
+      @if (model.done()) {
+        <app-result [result]="{ picture: 'success', heading: 'Transaction successful', amount: model.amount() }" />
+      } @else if (model.chosen(); as card) {
+        <div class="page">
+          <section class="panel sheet">
+            <h2>Enter amount</h2>
+            <div class="holder">
+              <app-avatar [name]="card.customerName" />
+              <strong>{{ card.customerName }}</strong>
+            </div>
+            <app-pairs
+              none="Not known"
+              [pairs]="[
+                { label: 'Card number', value: cardSpace(card.maskedCardNumber), wide: true },
+                { label: 'Current balance', value: money(model.balance(), { zero: '₹0' }) },
+                { label: 'Maximum recharge amount', value: money(model.maximum(), { zero: '₹0' }) },
+              ]"
+            />
+            @if (model.isUnconfirmed()) {
+              <p role="alert">
+                ₹{{ model.unconfirmed()?.amount }} was sent to this card, but no answer came. Its balance before was
+                {{ model.unconfirmed()?.before }}.
+              </p>
+            }
+            <ion-input
+              label="Amount"
+              labelPlacement="stacked"
+              placeholder="₹0"
+              [maxlength]="10"
+              [(appAmount)]="model.amount"
+            >
+              <span slot="start" aria-hidden="true">₹</span>
+            </ion-input>
+            @if (model.tooMuch()) {
+              <p class="error-text" role="alert">Maximum recharge amount exceeded</p>
+            }
+            <ion-button expand="block" [disabled]="!model.valid()" [appAction]="model.transferMoney"
+              >Transfer</ion-button
+            >
+            <small>{{ model.platform.footer }}</small>
+          </section>
+        </div>
+      } @else {
+        <app-refresher [refresh]="model.cards.refresh" />
+        <div class="page">
+          <section class="panel">
+            <h2>Select user</h2>
+            <app-search-box live hinted label="Search by name" [(text)]="model.cards.text" />
+            <app-list-frame empty="No data found." failed="The cards could not be loaded" [list]="model.cards.shown">
+              @for (card of model.cards.shown.rows(); track card.id) {
+                <button
+                  appCardRow
+                  type="button"
+                  [card]="card"
+                  [balance]="model.platform.balanceOf(card)"
+                  (click)="model.getDetails(card)"
+                ></button>
+              }
+            </app-list-frame>
+          </section>
+        </div>
+      }
+    </ion-content>
+  `,
+})
+export class MoneyTransferComponent<Card extends IssuedCard> {
+  readonly transfer = input.required<MoneyTransfer<Card>>();
+  protected readonly cardSpace = cardSpace;
+  protected readonly money = money;
+}

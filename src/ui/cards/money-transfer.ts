@@ -1,0 +1,119 @@
+import { computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
+import { money } from '../../services/core/amounts';
+import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import type { IssuedCard } from '../../services/prepaid.records';
+import { pagedList } from '../lists/paged-list';
+import { searchedList } from '../lists/searched-list';
+import type { CardPlatform } from './card-platform';
+
+/** No card holds more. */
+const FULL = 200_000;
+
+/** Moves money from the company's account to one of its cards. For the construction of the page. */
+@Guarded('money-transfer')
+export class MoneyTransfer<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+
+  readonly cards = searchedList(
+    pagedList({
+      ask: () => this.platform.activeCards(),
+      rows: ({ data }) => data,
+      last: () => true,
+    }),
+    ({ customerName }) => customerName,
+  );
+  /** The card that was tapped: holders can share a name. */
+  readonly chosen = signal<Card | undefined>(undefined);
+  readonly amount = signal<number | string>('');
+  readonly done = signal(false);
+
+  private readonly live = fetched(() => this.commonService.request(this.platform.liveBalance?.(this.chosen()!)));
+  private readonly figures = computed(() => this.live.value()?.data);
+  readonly balance = computed(() => {
+    const card = this.chosen();
+    return this.figures()?.availableAmount ?? (card && this.platform.balanceOf(card));
+  });
+  /** What the card has room for; not known without its balance. */
+  private readonly room = computed(() => {
+    const card = this.chosen();
+    const balance = card?.balance ?? (card && this.platform.balanceOf(card));
+    return balance === undefined || balance === null ? undefined : FULL - Number(balance);
+  });
+  /** What the platform lets be loaded, where it says so. */
+  readonly maximum = computed(() => {
+    const card = this.chosen();
+    const { loadable } = this.platform;
+    return loadable && card ? (this.figures()?.monthlyReloadableAmount ?? loadable(card)) : this.room();
+  });
+  readonly tooMuch = computed(() => Number(this.amount()) > (this.room() ?? Infinity));
+  readonly valid = computed(() => this.room() !== undefined && Number(this.amount()) >= 1 && !this.tooMuch());
+
+  /** Sent without an answer: until the card's balance tells, the same amount may be on its way already. */
+  readonly unconfirmed = signal<{ key: string; amount: string; before: string } | undefined>(undefined);
+  readonly isUnconfirmed = computed(() => {
+    const card = this.chosen();
+    return !!card && this.unconfirmed()?.key === this.platform.keyOf(card);
+  });
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    onEnter(() => this.closePopUp());
+    onHardwareBack(() => this.back());
+  }
+
+  getDetails(card: Card): void {
+    this.amount.set('');
+    this.chosen.set(card);
+    this.live.clear();
+    if (this.platform.liveBalance) void this.live.load();
+  }
+
+  closePopUp(): void {
+    this.chosen.set(undefined);
+    this.amount.set('');
+    this.done.set(false);
+  }
+
+  readonly back = (): void => {
+    if (this.chosen() && !this.done()) this.closePopUp();
+    else void this.nav.navigateBack(this.platform.paths.account);
+  };
+
+  readonly transferMoney = async (): Promise<void> => {
+    const card = this.chosen()!;
+    const amount = String(this.amount());
+    const twice = this.isUnconfirmed() && Number(this.unconfirmed()?.amount) === Number(amount);
+    const agreed = await this.commonService.ask({
+      header: `Are you sure want to transfer ₹${amount} to ${card.customerName} ?`,
+      message: twice ? 'The same amount was sent before, without an answer. If it has arrived, you send it twice.' : '',
+      yes: 'Yes',
+      no: 'No',
+      danger: twice,
+    });
+    if (!agreed) return;
+
+    const before = money(this.balance(), { zero: '₹0', unset: 'not known' });
+    const sent = await this.commonService.moveMoney(this.platform.transfer(card, amount));
+    if (sent.state === 'refused') return;
+    if (sent.state === 'unknown') {
+      this.unconfirmed.set({ key: this.platform.keyOf(card), amount, before });
+      return this.readAgain(card);
+    }
+    this.unconfirmed.set(undefined);
+    if (!sent.here) return this.commonService.simpleToast('Transaction successful');
+    this.done.set(true);
+    const here = this.commonService.visit();
+    setTimeout(() => here() && this.back(), 1000);
+  };
+
+  private async readAgain(card: Card): Promise<void> {
+    const { keyOf } = this.platform;
+    await this.cards.refresh();
+    const fresh = this.cards.shown.rows()?.find((one) => keyOf(one) === keyOf(card));
+    if (fresh && this.chosen() === card) this.getDetails(fresh);
+  }
+}
