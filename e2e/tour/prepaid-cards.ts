@@ -38,6 +38,7 @@ const openOwn = (page: Page) => page.locator('button[appCardFace]').first().clic
 const openTransaction = (page: Page) => page.locator('button[appTransactionRow]').first().click();
 
 const setting = (name: string) => (page: Page) => page.getByRole('button', { name }).click();
+const openRule = (page: Page) => page.getByRole('button', { name: 'Recharge up to' }).first().click();
 
 const m2pCards = '/tabs/prepaid-cards-owner/cards';
 const pineCards = '/pine-cards-owner/owner-card';
@@ -61,6 +62,8 @@ export const stops: Stop[] = [
     steps: [openFirst, press('Advanced settings'), setting('Withdraw funds')],
   },
   { screen: 'app-owner-pine-card-details', as: 'pineOwner', at: pineCards, steps: [openFirst] },
+  { screen: 'app-money-transfer .sheet', as: 'pineOwner', at: '/pine-cards-owner/money-transfer', steps: [openFirst] },
+  { screen: 'app-recharge-config-details', as: 'customer', at: '/auto-recharge-configuration-list', steps: [openRule] },
   { screen: 'app-transaction-tray .tray', as: 'fleetManager', at: '/home/cards', steps: [openTransaction] },
   {
     screen: 'app-transaction-tray .tray',
