@@ -17,7 +17,7 @@ import type { VehicleSearch } from './vehicle-search';
   template: `
     @let shown = vehicles();
     <app-search-list
-      failed="Your vehicles could not be loaded"
+      failed="The vehicles could not be loaded"
       [label]="label()"
       [empty]="empty()"
       [tooShort]="asTyped() ? 'Enter minimum 4 characters' : 'Enter first 4 characters of vehicle number, Eg: MH02.'"

@@ -16,7 +16,11 @@ export function customerVehicles<R, V extends ListedVehicle>(
 ) {
   const commonService = inject(CommonService);
   const tray = signal<VehicleTray>('');
-  const found = vehicleSearch<R, V>({ ...options, atEnd: () => commonService.simpleToast('No record found') });
+  const found = vehicleSearch<R, V>({
+    ...options,
+    last: (rows, page) => page > 0 && rows.length < 20, // a short first page may still be followed by another
+    atEnd: () => commonService.simpleToast('No record found'),
+  });
   let owner: Id | undefined;
 
   /** Every vehicle, newly read. */
