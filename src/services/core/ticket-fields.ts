@@ -120,5 +120,6 @@ export function fieldProblem(
   longest = key === 'remarks' ? 200 : 50,
 ): string | undefined {
   if (!value) return `${label} should not be empty.`;
+  if (key === 'txnAmount' && !(Number(value) > 0)) return 'Please enter valid amount.';
   return value.length > longest ? `${label} should be less than ${longest} character.` : undefined;
 }

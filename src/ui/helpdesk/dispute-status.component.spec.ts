@@ -81,19 +81,25 @@ describe('DisputeStatusComponent', () => {
     };
     expect(getAllServiceRequestDisputes).toHaveBeenLastCalledWith({ ...lastDays, page: 0 });
 
-    const days = { startDate: '2024-05-01', endDate: '2024-05-31' };
+    const days = { startDate: '2024-04-01', endDate: '2024-05-31' };
     open.mockResolvedValue({ userOption: 'confirm', ...days, ticketStatus: 'OPEN', vehicleNo: 'MH12AB4471' });
     await press('[aria-label=Filter]');
     const chips = () => [...page.querySelectorAll('app-chips button')].map((chip) => chip.textContent!.trim());
-    await vi.waitFor(() => expect(chips()).toEqual(['1 May 2024 To 31 May 2024', 'OPEN', 'MH12AB4471']));
+    await vi.waitFor(() => expect(chips()).toEqual(['1 Apr 2024 To 31 May 2024', 'OPEN', 'MH12AB4471']));
 
     await press('[aria-label="Remove filter OPEN"]');
-    expect(chips()).toEqual(['1 May 2024 To 31 May 2024', 'MH12AB4471']);
+    expect(chips()).toEqual(['1 Apr 2024 To 31 May 2024', 'MH12AB4471']);
     expect(getAllServiceRequestDisputes).toHaveBeenLastCalledWith({
       ...days,
       ticketStatus: '',
       vehicle_no: 'MH12AB4471',
       page: 0,
     });
+
+    await press('[aria-label=Download]');
+    const window = [...page.querySelectorAll('app-date-window ion-input')].map(
+      (end) => (end as HTMLIonInputElement).value,
+    );
+    expect(window).toEqual(['2024-05-01', '2024-05-31']);
   });
 });

@@ -10,7 +10,7 @@ import type { DisputeQuery, DisputeRecord } from '../../services/helpdesk.record
 import { ServiceRequestService } from '../../services/service-request.service';
 import { SETTINGS } from '../../services/settings';
 import { ActionDirective } from '../page/action.directive';
-import { type DateWindow, windowProblem } from '../forms/date-window';
+import { type DateWindow, pulled, windowProblem } from '../forms/date-window';
 import { DateWindowComponent } from '../forms/date-window.component';
 import { filterState } from '../lists/filter-state';
 import { ListFrameComponent } from '../lists/list-frame.component';
@@ -137,7 +137,7 @@ export class DisputeStatusComponent {
   };
 
   protected openTray(): void {
-    this.report.set({ from: getLastThreeMonthDate(30), to: getLastThreeMonthDate(0) });
+    this.report.set(pulled(this.window(), 'to', this.rules.days));
     this.tray.set('report');
   }
 

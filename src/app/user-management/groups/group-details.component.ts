@@ -59,6 +59,8 @@ export class GroupDetailsComponent {
   protected readonly back = GROUPS;
   protected readonly rights = fleetRights();
   protected readonly group = signal<FleetGroup | undefined>(undefined);
+  /** As the backend gave it: a number comes back as one. */
+  private readonly groupId = computed(() => this.group()?.id ?? this.id);
   protected readonly tab = signal<Kind>('user');
   protected readonly kinds = {
     user: {
@@ -104,7 +106,7 @@ export class GroupDetailsComponent {
     const type = this.tab();
     const moved = await this.modals.open<'confirm'>(MoveUserComponent, 'Move to', {
       type,
-      fromGroup: this.id,
+      fromGroup: this.groupId(),
       [type === 'user' ? 'fleetManagerId' : 'vehicleId']: id,
     });
     if (moved) this.getMembers();
@@ -115,7 +117,7 @@ export class GroupDetailsComponent {
     const header = manager ? 'Remove manager from group?' : 'Remove vehicle from group?';
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
     await this.commonService.carryOut(
-      manager ? this.groups.removeUser(this.id, id) : this.groups.removeVehicle(this.id, id),
+      manager ? this.groups.removeUser(this.groupId(), id) : this.groups.removeVehicle(this.groupId(), id),
     );
     this.getMembers();
   }

@@ -19,7 +19,8 @@ import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
 import { fleetRights } from '../fleet-rights';
 import { searchedList } from '../../../ui/lists/searched-list';
 
-const TYPES: Readonly<Record<FleetUserType, { note: string; chip: string }>> = {
+/** Others may be among the users, too. */
+const TYPES: Readonly<Record<string, { note: string; chip: string } | undefined>> = {
   FLEET_MANAGER: { note: 'FLEET MANAGER', chip: 'Fleet Managers' },
   DRIVER: { note: 'DRIVER', chip: 'Drivers' },
 };
@@ -74,7 +75,7 @@ export function inOrder(users: readonly FleetParticipant[]): FleetParticipant[] 
           appBadgeRow
           type="button"
           [name]="user.participantName"
-          [note]="user.userType && types[user.userType].note"
+          [note]="types[user.userType ?? '']?.note"
           [strong]="user.userType === 'FLEET_MANAGER'"
           (click)="userDetails(user)"
         >
@@ -113,7 +114,7 @@ export class UserComponent {
   protected readonly filter = filterState<{ type: FleetUserType | '' }>({ type: '' }, () => this.tray.set(''));
   protected readonly chips = computed(() => {
     const { type } = this.filter.applied();
-    return this.filter.chips([type && TYPES[type].chip, 'type']);
+    return this.filter.chips([type && TYPES[type]?.chip, 'type']);
   });
   protected readonly list = searchedList(
     wholeList(() => this.users.getAllUser(), inOrder),
