@@ -21,6 +21,7 @@ describe('the first screen', () => {
     ['a rejected customer', { ...signedIn, userDetails: rejected }, '/', '/login'],
     ['an owner at an inner page', owner, '/tabs/wallet', '/tabs/home'],
     ['an owner choosing a role', owner, '/customer-type', undefined],
+    ['an owner back from a bill payment', owner, '/bbps-response/bbps-response', undefined],
     ['an owner back from UPI', owner, '/tabs/virtual-wallet/upi', undefined],
     ['an owner at a path that only looks like a result page', owner, '/payment-response/', '/tabs/home'],
     ['a user without a record', signedIn, '/', '/tabs/home'],

@@ -10,7 +10,7 @@ import { TEXTS } from '../../ui/money/payment-result';
 import type { Result } from '../../ui/page/result.component';
 import { ResultPageComponent } from '../../ui/page/result-page.component';
 import { onceSeen } from './once-seen';
-import { STEP } from './upi-payment';
+import { isSignedOut, STEP } from './upi-payment';
 
 /** What became of a UPI payment, for those whom the payment's own link brings back. */
 @Component({
@@ -22,7 +22,7 @@ import { STEP } from './upi-payment';
       [result]="result()"
       [open]="txnStatus() === 'unknown'"
       (again)="getStatus()"
-      button="Back to Wallet"
+      [button]="txnStatus() === 'signedOut' ? 'Log in' : 'Back to Wallet'"
       [back]="goBack"
     />
   `,
@@ -56,6 +56,7 @@ export class ResponsePage {
 
   protected readonly goBack = (): void => {
     this.stay();
+    if (this.txnStatus() === 'signedOut') return this.commonService.logout();
     void this.nav.navigateBack('/tabs/virtual-wallet');
   };
 
@@ -68,7 +69,8 @@ export class ResponsePage {
     const answer = await this.commonService.request(this.virtualWalletService.getStatus(txnId));
     if (!here() || txnId !== this.txnId()) return; // an outcome that nobody sees stays to be asked for
     const word = answer.ok ? answer.reply.message : undefined;
-    this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : 'unknown');
+    const open = isSignedOut(answer) ? 'signedOut' : 'unknown';
+    this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : open);
     if (this.final()) openPayment.settle(txnId);
     if (word === 'SUCCESS') this.stay = onceSeen(STEP, () => here() && this.goBack());
   }

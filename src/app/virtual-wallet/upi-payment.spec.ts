@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { type Observable, of, Subject, throwError } from 'rxjs';
@@ -108,6 +109,15 @@ describe('upiPayment', () => {
     getStatus.mockReturnValue(told('SUCCESS'));
     await seconds(60);
     expect([payment.txnStatus(), getStatus.mock.calls.length, openPayment.get()?.txn_id]).toEqual(['PENDING', 1, 'U1']);
+  });
+
+  it('asks no more once the session has ended', async () => {
+    sessionStore.set('authToken', 'Bearer 1');
+    getStatus.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 403 })));
+    const payment = begin();
+    await seconds(60);
+    expect([payment.txnStatus(), getStatus.mock.calls.length]).toEqual(['signedOut', 1]);
+    expect(openPayment.get()?.txn_id).toBe('U1');
   });
 
   it('drops what belongs to an earlier payment', async () => {

@@ -1,6 +1,8 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import type { Answer } from '../../services/core/answer';
 import { openPayment, type OpenPayment } from '../../services/core/open-payment';
+import { SETTINGS } from '../../services/settings';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { onceSeen } from './once-seen';
 
@@ -9,8 +11,15 @@ export const STEP = 6000;
 /** In minutes, rounded. */
 const TIME_LIMIT = 3;
 
-/** "closed": no outcome in time. The payment may still arrive, so its id is kept and the user is not to pay again. */
-type TxnStatus = 'initiated' | 'PENDING' | 'success' | 'failed' | 'closed';
+/**
+ * "closed": no outcome in time. The payment may still arrive, so its id is kept and the user is not to pay again.
+ * "signedOut": the session has ended meanwhile.
+ */
+type TxnStatus = 'initiated' | 'PENDING' | 'success' | 'failed' | 'closed' | 'signedOut';
+
+/** This road leaves an ended session to its screens. */
+export const isSignedOut = (answer: Answer<unknown>): boolean =>
+  !answer.ok && answer.text === SETTINGS.SESSION_ALERT_MSG;
 
 /**
  * What becomes of a payment at a UPI app. For a page's construction. `ended` runs some time after success or failure; who
@@ -45,6 +54,8 @@ export function upiPayment(ended: (paid: boolean) => unknown) {
       remarks.set((paid && payment.parentWalletSuccessful === false && payment.remarks) || '');
       txnStatus.set(paid ? 'success' : 'failed');
       callOff = onceSeen(STEP, () => here() && ended(paid));
+    } else if (isSignedOut(answer)) {
+      txnStatus.set('signedOut');
     } else if (Math.round((Date.now() - begun) / 60_000) >= TIME_LIMIT) {
       txnStatus.set('closed');
     } else {

@@ -70,6 +70,7 @@ export class UpiPage {
     success: 'Back to Virtual Wallet',
     failed: 'Back',
     closed: 'Back',
+    signedOut: 'Log in',
   };
   protected readonly result = computed((): Result => {
     const { txn_id, amount } = this.payment.followed() ?? {};
@@ -86,6 +87,8 @@ export class UpiPage {
           amount,
           pairs,
         };
+      case 'signedOut':
+        return TEXTS.signedOut;
       default:
         return {
           heading: 'Processing',
@@ -106,7 +109,9 @@ export class UpiPage {
   }
 
   protected readonly back = (): void => {
-    if (['initiated', 'success'].includes(this.payment.txnStatus())) this.goBack();
+    const status = this.payment.txnStatus();
+    if (status === 'signedOut') this.commonService.logout();
+    else if (status === 'initiated' || status === 'success') this.goBack();
     else this.payment.reset();
   };
 

@@ -8,8 +8,11 @@ import { sessionStore } from '../../services/core/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import type { Result } from '../page/result.component';
 
-/** "pending": being asked for. "unknown": nobody could tell, so the user must not pay again. */
-type TxnState = 'pending' | 'success' | 'failure' | 'unknown';
+/**
+ * "pending": being asked for. "unknown": nobody could tell, so the user must not pay again. "signedOut": nobody can be
+ * asked, and the way on is to log in.
+ */
+type TxnState = 'pending' | 'success' | 'failure' | 'unknown' | 'signedOut';
 
 interface Learned<Payment> {
   txnState: TxnState;
@@ -45,12 +48,11 @@ export const TEXTS: Record<TxnState, Result> = {
     heading: 'Transaction pending',
     text: 'Your bank has not confirmed this payment yet. Please do not pay again.',
   },
-};
-
-const SIGNED_OUT: Result = {
-  picture: 'pending',
-  heading: 'Please log in',
-  text: 'Log in to see what became of your payment. Please do not pay again before that.',
+  signedOut: {
+    picture: 'pending',
+    heading: 'Please log in',
+    text: 'Log in to see what became of your payment. Please do not pay again before that.',
+  },
 };
 
 const NO_PAYMENT: Result = {
@@ -63,7 +65,6 @@ const NO_PAYMENT: Result = {
 export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment>) {
   const { left } = routeData<{ left: boolean }>();
   const learned = signal<Learned<Payment>>({ txnState: 'pending' });
-  const signedOut = signal(false);
   const visits = inject(Visits);
 
   async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned<Payment>> {
@@ -85,22 +86,22 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
   return {
     /** The bank's own answer, where it came along. */
     answer: computed(() => learned().PGTransaction),
-    /** Nobody can be asked: the way on is to log in. */
-    signedOut: signedOut.asReadonly(),
+    signedOut: computed(() => learned().txnState === 'signedOut'),
     /** Whether asking again may tell more. */
     open: computed(() => learned().txnState === 'unknown' && !!learned().txn_id),
     shown: computed((): Result => {
-      if (signedOut()) return SIGNED_OUT;
       const { txnState, txn_id, amount, PGTransaction } = learned();
-      if (txnState === 'pending') return TEXTS.pending;
+      if (txnState === 'pending' || txnState === 'signedOut') return TEXTS[txnState];
       if (!txn_id) return NO_PAYMENT;
       if (PGTransaction && texts) return texts(PGTransaction, txn_id);
       return { ...TEXTS[txnState], amount, pairs: [{ label: 'Your Transaction ID:', value: txn_id, copy: true }] };
     }),
     /** Gives false when there is no payment to tell of. */
     async load(): Promise<boolean> {
-      signedOut.set(!sessionStore.get('authToken'));
-      if (signedOut()) return true;
+      if (!sessionStore.get('authToken')) {
+        learned.set({ txnState: 'signedOut' });
+        return true;
+      }
       const payment = openPayment.get();
       if (payment) {
         learned.set({ txnState: 'pending' });
