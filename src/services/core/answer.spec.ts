@@ -12,6 +12,18 @@ describe('request', () => {
       reply: refusal,
     });
   });
+
+  it.each([
+    ['Bearer 1', 403, 'Your session has timed out. Please log in again.'],
+    ['Bearer 1', 400, 'No access'],
+    [undefined, 403, 'No access'],
+  ])('with the session %s, a %i with words reads "%s"', async (authToken, status, text) => {
+    localStorage.clear();
+    if (authToken) localStorage.setItem('authToken', authToken);
+    const refusal = new HttpErrorResponse({ status, error: { success: false, message: 'No access' } });
+    expect(await request(throwError(() => refusal))).toMatchObject({ ok: false, text });
+    localStorage.clear();
+  });
 });
 
 describe('what became of a change', () => {

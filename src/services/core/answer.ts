@@ -41,7 +41,12 @@ function refusalBody(reply: unknown): Refusal | undefined {
 }
 
 export function failureText(reply: unknown): string {
-  if (isLocalReply(reply) && reply.error === '') return '';
+  if (isLocalReply(reply) && (reply.error === '' || reply.message === '')) return '';
+  const failure = isLocalReply(reply) ? reply.error : reply;
+  const status = failure instanceof HttpErrorResponse ? failure.status : undefined;
+  const signedIn = sessionStore.get('authToken') !== undefined;
+  // The server's own words give way: these lead a screen to offer a new log-in.
+  if (status === 403 && signedIn && !isLocalReply(reply)) return SETTINGS.SESSION_ALERT_MSG;
   const body = refusalBody(reply);
   const inData = body?.data as { message?: string; respMessage?: string } | null | undefined;
   const text =
@@ -50,12 +55,9 @@ export function failureText(reply: unknown): string {
     (typeof body?.data === 'string' && body.success === false ? body.data : undefined) ??
     body?.message;
   if (text) return String(text);
-  const failure = isLocalReply(reply) ? reply.error : reply;
-  const status = failure instanceof HttpErrorResponse ? failure.status : undefined;
   if (status === 0) return SETTINGS.OFFLINE_MSG;
   if (isLocalReply(reply)) return (reply as LocalReply).message;
-  const isOver = status === 401 || status === 403;
-  return isOver && sessionStore.get('authToken') !== undefined ? SETTINGS.SESSION_ALERT_MSG : SETTINGS.NO_WORDS_MSG;
+  return status === 401 && signedIn ? SETTINGS.SESSION_ALERT_MSG : SETTINGS.NO_WORDS_MSG;
 }
 
 export const isRefused = (reply: unknown): boolean =>

@@ -90,8 +90,10 @@ describe('a request through the gateway', () => {
 
   it('ends an expired session once, however many requests are refused', async () => {
     const answers = [ask({ method: 'get' }), ask({ method: 'get' })];
-    for (const asked of backend.match(address)) asked.flush(null, { status: 403, statusText: 'Forbidden' });
-    await Promise.all(answers);
+    const refusal = { success: false, message: 'Your session is not valid' };
+    for (const asked of backend.match(address)) asked.flush(refusal, { status: 403, statusText: 'Forbidden' });
+    const [answer] = await Promise.all(answers);
+    expect(answer).toMatchObject({ ok: false, text: '' }); // told already
     expect(feedback.errorToast).toHaveBeenCalledExactlyOnceWith('Your session has timed out. Please log in again.');
     expect(nav.navigateRoot).toHaveBeenCalledExactlyOnceWith('/landing-screen');
     expect({ ...localStorage }).toEqual({ theme: 'default' });
