@@ -54,6 +54,8 @@ export class User {
 }
 
 interface Fixtures {
+  /** Saving data, the client loads no screens ahead: a test pays for those that it opens. */
+  savesData: boolean;
   /** A number of this test alone, not signed in. */
   newUser(persona: Persona): User;
   /** Signs a number of this test alone in, as the sign-in page would. Call it before the client is opened. */
@@ -112,12 +114,12 @@ export const test = base.extend<Fixtures>({
     const lines = [`at ${page.url().replace(clientOrigin, '')}`, ...faults.slice(-4)];
     await info.attach('where it ended, and what had gone wrong', { body: lines.join('\n'), contentType: 'text/plain' });
   },
-  context: async ({ context }, use) => {
-    await context.addInitScript(() => {
+  savesData: [true, { option: true }],
+  context: async ({ context, savesData }, use) => {
+    await context.addInitScript((saveData) => {
       Object.assign(window, { Ionic: { config: { animated: false } } });
-      // Saving data, the client loads no screens ahead: a test pays for those that it opens.
-      Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
-    });
+      Object.defineProperty(navigator, 'connection', { value: { saveData } });
+    }, savesData);
     await use(context);
   },
   newUser: async ({}, use, { testId, repeatEachIndex, retry }) => {

@@ -30,3 +30,21 @@ test('a screen whose script was lost on the way is fetched again, then at the us
   await tryAgain();
   await expect(page).toHaveURL('/profile');
 });
+
+test.describe('where data need not be saved', () => {
+  test.use({ savesData: false });
+
+  test('no tile at home waits for its screen’s script', async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, '/tabs/home');
+    const tiles = page.locator('app-home .tile');
+    await expect(tiles).toHaveCount(12);
+    await page.waitForFunction(() => performance.getEntriesByName('screens loaded ahead').length > 0);
+    await page.route('**/*.js', (route) => route.abort());
+    for (const name of await tiles.allInnerTexts()) {
+      await tiles.filter({ hasText: name }).click();
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      await expect(tiles, `back from ${name}`).toHaveCount(12);
+    }
+  });
+});

@@ -1,7 +1,9 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
+import { routes } from './app/app.routes';
 import { CrashReports } from './app/crash-reports';
+import { loadAhead } from './app/load-ahead';
 import { hideFromOtherApps, platformName } from './platform/device';
 import { openKeyValueStore } from './platform/key-value-store';
 import { hearBackFirst } from './services/core/exit';
@@ -11,6 +13,7 @@ openKeyValueStore()
   .then(() => bootstrapApplication(AppComponent, appConfig))
   .then(async ({ injector }) => {
     setTimeout(() => void injector.get(CrashReports).start(), 1000);
+    void loadAhead(routes);
     if (platformName() === 'web') return;
     const { PushRegistration } = await import('./services/core/push-registration');
     void injector.get(PushRegistration).listen();

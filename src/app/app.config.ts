@@ -11,7 +11,6 @@ import {
   RouteReuseStrategy,
   withEnabledBlockingInitialNavigation,
   withNavigationErrorHandler,
-  withPreloading,
 } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 
@@ -20,7 +19,6 @@ import { routes } from './app.routes';
 import { CrashReports } from './crash-reports';
 import { openFirstScreen } from './first-screen';
 import { reopenLostScreen } from './lost-scripts';
-import { QuietPreloading } from './quiet-preloading';
 import { provideUiKit } from './ui-kit';
 
 export const BaseAppConfig = {
@@ -47,7 +45,6 @@ export const appConfig: ApplicationConfig = {
     provideRouter(
       routes,
       withEnabledBlockingInitialNavigation(), // the page's own picture stays until the first screen is there
-      withPreloading(QuietPreloading),
       withNavigationErrorHandler(reopenLostScreen),
     ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

@@ -13,6 +13,7 @@ import { CommonService } from '../../services/common.service';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
+import { addressOf } from '../../services/core/menu-gate';
 import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { UpdateCheck } from '../../services/core/update-check';
@@ -112,7 +113,7 @@ export class HomePage {
 
   protected async goToModule(menuUrl?: string): Promise<void> {
     if (!menuUrl) return;
-    const opened = this.router.navigateByUrl(`/${menuUrl.replace(/^[./]+/, '')}`);
+    const opened = this.router.navigateByUrl(addressOf(menuUrl));
     await opened.catch(() => undefined); // the router's own handler has told the user
   }
 
