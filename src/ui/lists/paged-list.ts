@@ -16,8 +16,6 @@ interface ListOptions<R, T> {
   last?: (rows: T[], page: number, reply: Reply<R>) => boolean;
   /** For the toast that tells somebody who scrolled for more that this was the last page. */
   atEnd?: () => unknown;
-  /** @deprecated Rows are told apart by all their values. */
-  key?: (row: T) => unknown;
   /** Covers the screen while the first page loads; a name chooses another loader than the usual one. */
   loader?: boolean | Loader;
 }
