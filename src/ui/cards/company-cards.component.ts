@@ -16,6 +16,7 @@ import type { IssuedCard } from '../../services/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
 import { ListFrameComponent } from '../lists/list-frame.component';
 import { RefresherComponent } from '../lists/refresher.component';
+import { sliced } from '../lists/sliced';
 import { wholeList } from '../lists/whole-list';
 import { ActionDirective } from '../page/action.directive';
 import { FailedComponent } from '../page/failed.component';
@@ -73,6 +74,7 @@ export class CompanyCardsComponent {
   protected readonly tray = signal<'report' | ''>('');
   protected readonly mine = wholeList(() => this.platform().ownCards());
   protected readonly others = wholeList(() => this.platform().employeeCards());
+  protected readonly shown = sliced(this.others);
   protected readonly report = {
     rules: RULES,
     filter: walletFilter(() => undefined),

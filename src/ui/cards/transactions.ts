@@ -150,10 +150,6 @@ const rupees = (amount: Amount) => money(amount, { zero: '₹0' });
 export const dayText = (text?: string): string =>
   (dates.transform(convertDate(text), 'date') ?? '').replace(/^\d /, '0$&');
 
-/** With the way it went; nothing where that is not known. */
-const moved = ({ txn_type: type }: CardTransaction, amount: Amount): Amount =>
-  type === 'DEBIT' ? `-${amount}` : type === 'CREDIT' ? amount : undefined;
-
 /** A line as a list shows it. */
 export const transactionLine = (row: CardTransaction, { notes, timed }: TransactionKind) => {
   const note = notes[row.txn_type ?? ''];
@@ -170,12 +166,15 @@ export const transactionLine = (row: CardTransaction, { notes, timed }: Transact
 export function transactionDetails(row: CardTransaction, { details }: TransactionKind): Pair[] {
   const date = { label: 'Date', value: dayText(row.txn_date) };
   const time = { label: 'Time', value: row.txn_time };
+  // Which way it went is not known of every type.
+  const sign = { DEBIT: '-', CREDIT: '' }[row.txn_type ?? ''];
+  const amount = sign === undefined ? undefined : sign + rupees(row.amount);
   const balance = { label: 'Balance', value: rupees(row.closing_balance), hue: 'var(--green)' };
   if (details === 'issuer') {
     const hue = { SUCCESS: 'var(--green)', FAILED: 'var(--red)' }[row.txn_status ?? ''];
     return [
-      { label: 'Amount', value: moved(row, row.amount) },
-      { label: 'Balance', value: row.closing_balance },
+      { label: 'Amount', value: amount },
+      { label: 'Balance', value: balance.value },
       { label: 'Transaction Date', value: date.value },
       { label: 'Transaction Time', value: row.txn_time },
       { label: 'External Transaction Id', value: row.ext_txn_id, copy: true },
@@ -187,7 +186,7 @@ export function transactionDetails(row: CardTransaction, { details }: Transactio
   if (details === 'card') {
     return [
       { label: 'Transaction ID', value: row.txn_ref_no, copy: true },
-      { label: 'Amount', value: moved(row, rupees(row.amount)) },
+      { label: 'Amount', value: amount },
       date,
       { label: 'Status', value: row.txn_status },
       balance,
