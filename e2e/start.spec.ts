@@ -1,8 +1,18 @@
+import type { Page } from '@playwright/test';
 import { expect, openAt, test } from './fixtures.ts';
 
 test('a new user begins on the landing screen', async ({ page }) => {
   await Promise.all([page.waitForURL('/landing-screen'), page.goto('/')]); // which is left after two seconds
 });
+
+/** Gives the answer "Try again". Early on, the question's own script may be among the lost ones: then the browser asks. */
+function offeredAgain(page: Page): Promise<() => Promise<void>> {
+  return new Promise((resolve) => {
+    page.once('dialog', (dialog) => resolve(() => dialog.accept()));
+    const again = page.getByRole('button', { name: 'Try again' });
+    void again.waitFor().then(() => resolve(() => again.click()), String);
+  });
+}
 
 test('a screen whose script was lost on the way is fetched again, then at the user’s word', async ({
   page,
@@ -18,17 +28,27 @@ test('a screen whose script was lost on the way is fetched again, then at the us
 
   await page.getByRole('button', { name: 'Back' }).click();
   losses = Infinity;
-  // Early on, the dialog's own script may be among the lost ones: then the browser asks.
-  const asked = new Promise<() => Promise<void>>((resolve) => {
-    page.once('dialog', (dialog) => resolve(() => dialog.accept()));
-    const again = page.getByRole('button', { name: 'Try again' });
-    void again.waitFor().then(() => resolve(() => again.click()), String);
-  });
+  const asked = offeredAgain(page);
   await page.getByRole('link', { name: /^Good/ }).click();
   const tryAgain = await asked;
   losses = 0;
   await tryAgain();
   await expect(page).toHaveURL('/profile');
+});
+
+test('a dialog whose script was lost on the way says so, and opens at the user’s word', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/ticket/helpdesk-list');
+  const filter = page.getByRole('button', { name: 'Filter' });
+  await filter.waitFor();
+  let offline = true;
+  await page.route('**/*.js', (route) => (offline ? route.abort() : route.continue()));
+  const asked = offeredAgain(page);
+  await filter.click();
+  const tryAgain = await asked;
+  offline = false;
+  await tryAgain();
+  await expect(page.getByRole('dialog', { name: 'Filter' })).toBeVisible();
 });
 
 test.describe('where data need not be saved', () => {

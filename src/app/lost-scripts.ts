@@ -29,8 +29,5 @@ export function reopenLostScreen({ error, url }: NavigationError): void {
     return;
   }
   attempts.delete(url);
-  const message = 'Please check your internet connection.';
-  void feedback
-    .ask({ header: 'This screen could not be loaded', message, yes: 'Try again' })
-    .then((again) => again && open());
+  void feedback.askAgain('This screen could not be loaded').then((again) => again && open());
 }

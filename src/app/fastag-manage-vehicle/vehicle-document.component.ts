@@ -112,8 +112,11 @@ export class VehicleDocumentComponent {
 
   protected async previewImg({ docUrl }: FastagDocument): Promise<void> {
     if (!this.pictured()) return void (await this.commonService.openAddress(docUrl));
-    const { DocumentPreviewComponent } = await import('./document-preview.component');
-    await this.modals.open(DocumentPreviewComponent, 'Preview', { label: this.label(), address: docUrl });
+    await this.modals.open(
+      () => import('./document-preview.component').then((file) => file.DocumentPreviewComponent),
+      'Preview',
+      { label: this.label(), address: docUrl },
+    );
   }
 
   protected async downloadImg({ docUrl }: FastagDocument): Promise<void> {

@@ -220,8 +220,10 @@ export class Tab3Page {
   }
 
   private async uploadDocument({ vrn }: CustomerVehicle): Promise<void> {
-    const { VehicleAttachmentComponent } = await import('../../models/vehicle-attachment.component');
-    const chosen = await this.modals.open<AttachmentChoice>(VehicleAttachmentComponent, 'Upload Attachment');
+    const chosen = await this.modals.open<AttachmentChoice>(
+      () => import('../../models/vehicle-attachment.component').then((file) => file.VehicleAttachmentComponent),
+      'Upload Attachment',
+    );
     if (chosen?.userOption !== 'confirm') return;
     const { file, docKey } = chosen;
     await this.carryOut(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn }), 'Document Uploaded Successfully');

@@ -67,7 +67,7 @@ export class AssignmentCardComponent {
 
   protected async openModal(): Promise<void> {
     const forDriver = this.what() === 'vehicle';
-    const done = await this.modals.open<'confirm'>(VehicleDriverComponent, `Assign ${this.what()}`, {
+    const done = await this.modals.open<'confirm'>(async () => VehicleDriverComponent, `Assign ${this.what()}`, {
       modalFor: forDriver ? 'user' : 'vehicle',
       userId: this.driverId() ?? '',
       vehicleId: this.vehicleId() ?? '',

@@ -20,6 +20,7 @@ export class Feedback {
   private readonly alerts = later(() => import('@ionic/angular/alert-controller').then((file) => file.AlertController));
 
   private asking = false;
+  private last?: { message: string; at: number; toast: Promise<HTMLIonToastElement> };
 
   simpleToast(message: string, duration = 2000): Promise<void> {
     return this.toast(message, duration, 'bottom', 'primary');
@@ -62,6 +63,11 @@ export class Feedback {
     // Where the network went before the dialog's script was there, the browser's own dialog asks.
     if (!alert) return confirm([question.header, question.message].filter(Boolean).join('\n\n'));
     return (await alert.onDidDismiss()).role === 'confirm';
+  }
+
+  /** For what did not arrive: whether to ask for it once more. */
+  askAgain(header: string): Promise<boolean> {
+    return this.ask({ header, message: 'Please check your internet connection.', yes: 'Try again' });
   }
 
   /** The option that the user took; nothing when the question was left. */
@@ -111,9 +117,13 @@ export class Feedback {
   }
 
   private async toast(message: string, duration: number, position: 'top' | 'bottom', color: string): Promise<void> {
-    if (!message) return;
-    const toasts = await this.toasts();
-    const toast = await toasts.create({ message, duration, position, color, cssClass: 'toastClass' });
-    await toast.present();
+    const equal = this.last?.message === message ? this.last : undefined;
+    if (!message || (equal && Date.now() - equal.at < 1000)) return; // requests that fail together say it once
+    const toast = this.toasts().then((toasts) =>
+      toasts.create({ message, duration, position, color, cssClass: ['toastClass', position] }),
+    );
+    this.last = { message, at: Date.now(), toast };
+    await (await equal?.toast.catch(() => undefined))?.dismiss();
+    await (await toast).present();
   }
 }

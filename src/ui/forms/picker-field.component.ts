@@ -78,17 +78,14 @@ export class PickerFieldComponent<V> implements FormValueControl<V> {
   }
 
   protected async choose(): Promise<void> {
-    const { PickerComponent } = await import('./picker.component');
     const heading = this.heading() || this.placeholder() || this.label();
     const none = this.clearable() && this.shown() ? [{ value: '' as V, text: 'Clear' }] : [];
     const options = computed(() => [...none, ...this.options()]);
-    const taken = await this.modals.open<Option<V>>(PickerComponent, heading, {
+    const taken = await this.modals.open<Option<V>>(
+      () => import('./picker.component').then((file) => file.PickerComponent),
       heading,
-      options,
-      source: this.source(),
-      chosen: this.value(),
-      searched: this.searched(),
-    });
+      { heading, options, source: this.source(), chosen: this.value(), searched: this.searched() },
+    );
     if (taken && (await (this.accepts()?.(taken.value) ?? true))) this.value.set(taken.value);
     this.touch.emit();
   }

@@ -143,13 +143,12 @@ export class DisputeStatusComponent {
 
   protected async openModel(): Promise<void> {
     this.tray.set('');
-    const { ServiceFilterComponent } = await import('../../models/service-filter.component');
     const { from, to } = this.window();
-    const choice = await this.modals.open<ServiceFilterChoice>(ServiceFilterComponent, 'Filter', {
-      _startDate: from,
-      _endDate: to,
-      _statusOption: STATUSES,
-    });
+    const choice = await this.modals.open<ServiceFilterChoice>(
+      () => import('../../models/service-filter.component').then((file) => file.ServiceFilterComponent),
+      'Filter',
+      { _startDate: from, _endDate: to, _statusOption: STATUSES },
+    );
     if (choice?.userOption !== 'confirm') return;
     const { startDate, endDate, ticketStatus = '', vehicleNo = '' } = choice;
     this.filter.draft.set({ from: startDate, to: endDate, status: ticketStatus, vehicle: vehicleNo });

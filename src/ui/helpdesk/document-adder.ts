@@ -14,10 +14,11 @@ export function documentAdder() {
   const modals = inject(Modals);
   const requests = inject(ServiceRequestService);
   return async ({ id, isDisputeForm }: Pick<DocumentUpload, 'id' | 'isDisputeForm'>): Promise<string | undefined> => {
-    const { HelpdeskAttachmentComponent } = await import('../../models/helpdesk-attachment.component');
-    const choice = await modals.open<AttachmentChoice>(HelpdeskAttachmentComponent, 'Helpdesk Attachment', {
-      _isDisputeForm: isDisputeForm,
-    });
+    const choice = await modals.open<AttachmentChoice>(
+      () => import('../../models/helpdesk-attachment.component').then((file) => file.HelpdeskAttachmentComponent),
+      'Helpdesk Attachment',
+      { _isDisputeForm: isDisputeForm },
+    );
     if (choice?.userOption !== 'confirm') return undefined;
     const { file, docKey } = choice;
     const asked = requests.uploadTiketDoc({ file, id, docKey, isDisputeForm });

@@ -1,9 +1,16 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Service, type Type } from '@angular/core';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { Feedback } from '../../services/core/feedback';
+import { Visits } from '../../services/core/page-life';
 import { quiet } from '../../services/core/quiet';
+
+type Load = () => Promise<Type<unknown>>;
 
 /** Opens components as dialogs of their own. Inside, `inject(IonModalToken).dismiss(result)` closes with a result. */
 @Service()
 export class Modals {
+  private readonly feedback = inject(Feedback);
+  private readonly visits = inject(Visits);
   private readonly injector = inject(EnvironmentInjector);
   private opening = false;
 
@@ -14,19 +21,33 @@ export class Modals {
       .catch(() => undefined);
   }
 
-  /** Gives the result, or nothing when the dialog was just closed. A second tap opens no second dialog. */
-  async open<R>(component: Type<unknown>, name: string, inputs: Record<string, unknown> = {}): Promise<R | undefined> {
+  /**
+   * Gives the result, or nothing when the dialog was just closed. A second tap opens no second dialog. `load` may import the
+   * component: a script that is lost on the way is asked for again at the user's word.
+   */
+  async open<R>(load: Load, name: string, inputs: Record<string, unknown> = {}): Promise<R | undefined> {
     if (this.opening) return undefined;
     this.opening = true;
-    const modal = await this.present(component, name, inputs).finally(() => (this.opening = false));
-    return (await modal.onDidDismiss<R>()).data;
+    const modal = await this.present(load, name, inputs).finally(() => (this.opening = false));
+    return (await modal?.onDidDismiss<R>())?.data;
   }
 
-  private async present(component: Type<unknown>, name: string, componentProps: Record<string, unknown>) {
-    const controller = await this.controller();
+  private async present(load: Load, name: string, componentProps: Record<string, unknown>) {
+    const here = this.visits.visit();
+    const scripts = await this.fetch(load);
+    if (!scripts || !here()) return undefined;
+    const [component, controller] = scripts;
     const modal = await controller.create({ component, componentProps, htmlAttributes: { 'aria-label': name } });
     await modal.present();
     return modal;
+  }
+
+  private async fetch(load: Load): Promise<[Type<unknown>, ModalController] | undefined> {
+    try {
+      return await Promise.all([load(), this.controller()]);
+    } catch {
+      return (await this.feedback.askAgain('This could not be opened')) ? this.fetch(load) : undefined;
+    }
   }
 
   private async controller() {

@@ -113,12 +113,12 @@ export class HelpdeskListPage {
   };
 
   protected async openModel(): Promise<void> {
-    const { ServiceFilterComponent } = await import('../../../models/service-filter.component');
     const { from, to } = this.filter.applied();
-    const choice = await this.modals.open<ServiceFilterChoice>(ServiceFilterComponent, 'Filter', {
-      _startDate: from || getLastThreeMonthDate(90),
-      _endDate: to || getLastThreeMonthDate(0),
-    });
+    const choice = await this.modals.open<ServiceFilterChoice>(
+      () => import('../../../models/service-filter.component').then((file) => file.ServiceFilterComponent),
+      'Filter',
+      { _startDate: from || getLastThreeMonthDate(90), _endDate: to || getLastThreeMonthDate(0) },
+    );
     if (choice?.userOption !== 'confirm') return;
     this.filter.draft.set({ from: choice.startDate, to: choice.endDate });
     this.filter.apply();

@@ -104,7 +104,7 @@ export class GroupDetailsComponent {
 
   protected async openModal({ id }: Member): Promise<void> {
     const type = this.tab();
-    const moved = await this.modals.open<'confirm'>(MoveUserComponent, 'Move to', {
+    const moved = await this.modals.open<'confirm'>(async () => MoveUserComponent, 'Move to', {
       type,
       fromGroup: this.groupId(),
       [type === 'user' ? 'fleetManagerId' : 'vehicleId']: id,

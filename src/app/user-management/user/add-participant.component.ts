@@ -141,7 +141,10 @@ export class AddParticipantComponent {
     if (!record) return;
     this.driverData.set(record);
     const { userName } = this.entries();
-    const choice = await this.modals.open<NameChoice>(LicenceComponent, 'Driver Details', { record, userName });
+    const choice = await this.modals.open<NameChoice>(async () => LicenceComponent, 'Driver Details', {
+      record,
+      userName,
+    });
     if (choice) await this.addUser((choice === 'accept' && record.name) || userName, [], record);
   };
 

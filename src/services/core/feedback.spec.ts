@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { Feedback } from './feedback';
+
+describe('Feedback', () => {
+  afterEach(() => vi.useRealTimers());
+
+  it('says what several requests report together once, and an equal text that comes later in place of the first', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const dismiss = vi.fn();
+    const present = vi.fn();
+    const create = vi.fn(async () => ({ present, dismiss }));
+    TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
+    const feedback = TestBed.inject(Feedback);
+
+    await Promise.all([1, 2, 3].map(() => feedback.simpleToast('You are offline')));
+    expect(present).toHaveBeenCalledTimes(1);
+    expect(dismiss).not.toHaveBeenCalled();
+
+    vi.advanceTimersByTime(1500);
+    await feedback.simpleToast('You are offline');
+    expect(dismiss).toHaveBeenCalledTimes(1);
+    expect(present).toHaveBeenCalledTimes(2);
+
+    await feedback.simpleToast('Saved');
+    expect(present).toHaveBeenCalledTimes(3);
+  });
+});
