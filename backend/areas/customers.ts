@@ -143,9 +143,11 @@ function sampleAccount(random: Random) {
 
 /** What a representative or a partner has brought in; a partner sees the customers of all its representatives. */
 export const bookOf = perFleet('customers', (fleet, random): Book => {
-  const { roles, empty } = fleet.persona;
+  const { roles } = fleet.persona;
+  const isPartner = roles.includes('CHANNEL_PARTNER');
+  const empty = fleet.persona.empty || !(isPartner || roles.includes('SALES_AGENT'));
   const { userName: name, mobile: mobileNumber, email: emailId } = fleet;
-  const agents = roles.includes('CHANNEL_PARTNER')
+  const agents = isPartner
     ? Array.from({ length: empty ? 0 : 23 }, () => newAgent(random))
     : [{ salesAgentId: `SA${fleet.id}`, name, mobileNumber, emailId }];
   const moments = random.moments(empty ? 0 : 47, 300).reverse();

@@ -1,34 +1,34 @@
-import { perFleet } from '../fleet.ts';
 import { successReply } from '../replies.ts';
 import { route } from '../router.ts';
+import { midnight } from '../time.ts';
+import { bookOf, type Customer, type CustomerStatus } from './customers.ts';
 import { vehiclesOf } from './vehicles.ts';
 import { balanceOf } from './wallet.ts';
 
-/** Customers brought in by an agent or a partner; all others have none. */
-const onboardingCounts = perFleet('onboarding counts', ({ persona }, random) => {
-  const sells = !persona.empty && persona.roles.some((role) => role === 'SALES_AGENT' || role === 'CHANNEL_PARTNER');
-  const most = (count: number) => (sells ? random.int(Math.ceil(count / 2), count) : 0);
-  const period = (size: number) => {
-    const [approved, partial, initiated, rejected] = [most(size), most(size / 4), most(size / 5), most(size / 10)];
-    return {
-      totalCustomerCount: approved + partial + initiated + rejected,
-      approvedCustomerCount: approved,
-      partialCustomerCount: partial,
-      initiatedCustomerCount: initiated,
-      rejectedCustomerCount: rejected,
-    };
-  };
+/** The customers taken on in the last days, by how far they have come. */
+const countsOf = (customers: readonly Customer[], days: number) => {
+  const recent = customers.filter(({ created }) => created >= midnight(days));
+  const count = (status: CustomerStatus) => recent.filter((one) => one.status === status).length;
   return {
-    totalCustomerCountData: period(900),
-    yearlyCustomerCountData: period(400),
-    quaterlyCustomerCountData: period(100),
-    monthlyCustomerCountData: period(40),
-    todaysOnboardedCustomerCount: most(4),
-    salesAgentCount: persona.roles.includes('CHANNEL_PARTNER') ? most(24) : 0,
+    totalCustomerCount: recent.length,
+    approvedCustomerCount: count('APPROVED'),
+    partialCustomerCount: count('PARTIAL'),
+    initiatedCustomerCount: count('INITIATED'),
+    rejectedCustomerCount: count('REJECTED'),
   };
-});
+};
 
-route('GET', '/talesoapp/customer-onboarding/dashboard', ({ fleet }) => successReply(onboardingCounts(fleet)));
+route('GET', '/talesoapp/customer-onboarding/dashboard', ({ fleet }) => {
+  const { agents, customers } = bookOf(fleet);
+  return successReply({
+    totalCustomerCountData: countsOf(customers, 36500),
+    yearlyCustomerCountData: countsOf(customers, 365),
+    quaterlyCustomerCountData: countsOf(customers, 91),
+    monthlyCustomerCountData: countsOf(customers, 30),
+    todaysOnboardedCustomerCount: countsOf(customers, 0).totalCustomerCount,
+    salesAgentCount: fleet.persona.roles.includes('CHANNEL_PARTNER') ? agents.length : 0,
+  });
+});
 
 route('GET', '/talesoapp/fleet/get-vehicle-number/:userId', ({ fleet }) => {
   const [own] = vehiclesOf(fleet);

@@ -19,6 +19,7 @@ import { FailedComponent } from '../../ui/page/failed.component';
 import { bankAccountForm } from '../../ui/onboarding/bank-account';
 import { BankAccountComponent } from '../../ui/onboarding/bank-account.component';
 import { onboardingDesk } from '../../ui/onboarding/onboarding-desk';
+import { wizardSteps } from '../../ui/onboarding/wizard-steps';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { WizardStepComponent } from '../../ui/page/wizard-step.component';
 import { basicInfoForm } from './basic-info';
@@ -61,7 +62,8 @@ export class SelfOnboardingPage {
   private readonly handOff = this.commonService.dataReceive<SelfOnboardingHandoff>();
 
   protected readonly steps = STEPS;
-  protected readonly step = signal(1);
+  private readonly wizard = wizardSteps();
+  protected readonly step = this.wizard.now;
   protected readonly mobileNumber = signal(this.handOff?.mobileNumber ?? '');
   private readonly rejectedCustomer = signal(!!this.handOff?.rejectedCustomer);
   private customerType = 'CORPORATE';
@@ -117,7 +119,8 @@ export class SelfOnboardingPage {
 
   /** One step back. Nothing is saved or deleted. */
   protected readonly back = (): void => {
-    if (this.step() > 1) return this.step.update((step) => step - 1);
+    void this.commonService.hideLoader();
+    if (this.step() > 1) return this.wizard.go(this.step() - 1);
     const handOff = { mobileNumber: this.mobileNumber(), newOnboard: true, rejectedCustomer: this.rejectedCustomer() };
     this.commonService.dataSent(handOff satisfies SelfOnboardingHandoff);
     void this.nav.navigateBack('/login');
@@ -145,40 +148,36 @@ export class SelfOnboardingPage {
     this.mobileNumber.update((number) => basic.mobileNumber ?? number);
     this.customerType = basic.customerType ?? this.customerType;
     const documented = this.documentList()!.every(({ corpDocumentId }) => corpDocumentId);
-    if (!this.rejectedCustomer()) this.step.set(!account ? 2 : !documented ? 3 : 1);
+    if (!this.rejectedCustomer()) this.wizard.go(!account ? 2 : !documented ? 3 : 1);
     this.loaded.set(true);
   }
 
   protected selectEnType(): void {
     if (this.desk.customerId() !== undefined && this.documentList()?.[0]?.corpDocumentOriginalName)
-      void this.docChange();
-  }
-
-  private docChange(): Promise<void> {
-    return this.commonService.tell('Note : Modifying the entity type will delete associated documents', {
-      button: 'Ok',
-    });
+      void this.desk.tellTypeChange();
   }
 
   protected readonly checkMoE = async (): Promise<void> => {
-    if (this.rejectedCustomer()) return this.step.set(2);
+    if (this.rejectedCustomer()) return this.wizard.go(2);
     if (!this.basicInfo.complete()) {
       this.basicInfo.fields().markAsTouched();
       return this.desk.showProblem();
     }
+    const here = this.wizard.stay();
     if (!(await this.desk.settled())) return;
     const { emailId, panNumber } = this.basicInfo.info();
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, this.desk.customerId());
     if (!(await this.commonService.attempt(asked))) return;
     if (!(await this.desk.isPanFree(panNumber, this.basicInfo.panTaken))) return;
     if (!(await this.desk.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType)))) return;
-    this.step.set(2);
+    if (here()) this.wizard.go(2);
     await this.getDetails();
   };
 
   protected readonly goToDoc = async (): Promise<void> => {
+    const here = this.wizard.stay();
     if (!(await this.desk.saveAccount(this.bankAccount, this.basicInfo.info().customerCorporateType))) return;
-    this.step.set(3);
+    if (here()) this.wizard.go(3);
     await this.getDetails();
   };
 

@@ -108,6 +108,9 @@ export function onboardingDesk({ customerId, operations, read, told }: DeskOptio
       read(record);
     },
 
+    tellTypeChange: (): Promise<void> =>
+      common.tell('Note : Modifying the entity type will delete associated documents', { button: 'Ok' }),
+
     isPanFree: (pan: string, mark: () => void): Promise<boolean> =>
       isFree(operations.checkPanNo(pan, id()), 'AM437', mark),
 

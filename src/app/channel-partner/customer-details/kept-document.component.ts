@@ -10,6 +10,7 @@ import type { KeptDocument } from './customer-record';
 @Component({
   selector: 'app-kept-document',
   imports: [IonButton, IonIcon],
+  host: { role: 'group', '[attr.aria-label]': 'document().label' },
   styles: `
     :host {
       display: flex;

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { of, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
 import type { CustomerOnboardingRecord, PanCheck } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
@@ -120,6 +120,18 @@ describe('CustomerOnboardingPage', () => {
     await show(ID);
     await next(2);
     expect(step()).toBe(expected);
+  });
+
+  it('a late answer does not lead on who has gone back', async () => {
+    const late = new Subject();
+    await show(ID);
+    await next();
+    service.checkPanNo.mockReturnValue(late);
+    await next();
+    page.querySelector<HTMLElement>('ion-header ion-button')!.click();
+    late.next({ success: true, data: {} });
+    await settle();
+    expect(step()).toBe('1');
   });
 
   it('a save whose reply names nobody, or is followed by no record, leaves the customer who he is', async () => {

@@ -20,6 +20,7 @@ import { BankAccountComponent } from '../../../ui/onboarding/bank-account.compon
 import { agentDocuments, agentDocumentsRequest, type AskedDocument } from '../../../ui/onboarding/corporate-documents';
 import { CorporateDocumentsComponent, type DocumentRoad } from '../../../ui/onboarding/corporate-documents.component';
 import { onboardingDesk } from '../../../ui/onboarding/onboarding-desk';
+import { wizardSteps } from '../../../ui/onboarding/wizard-steps';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -65,7 +66,8 @@ export class CustomerOnboardingPage {
   private readonly known = received<Id>()();
 
   protected readonly steps = STEPS;
-  protected readonly step = signal(1);
+  private readonly wizard = wizardSteps();
+  protected readonly step = this.wizard.now;
   protected readonly btnName = this.known === undefined ? 'Submit' : 'Update';
   protected readonly tray = signal<'' | 'document'>('');
 
@@ -88,6 +90,8 @@ export class CustomerOnboardingPage {
 
   /** Whether the fields hold what was saved before. */
   protected readonly loaded = signal(this.known === undefined);
+  /** What the PAN service says of a customer whose PAN it has found. */
+  private factivaStatus = false;
   /** The number under which a first save went out. */
   private sent = '';
   protected readonly desk = onboardingDesk({
@@ -121,7 +125,8 @@ export class CustomerOnboardingPage {
   /** One step back; what was typed stays. */
   protected readonly back = async (): Promise<void> => {
     this.tray.set('');
-    if (this.step() > 1) return this.step.update((step) => step - 1);
+    void this.commonService.hideLoader();
+    if (this.step() > 1) return this.wizard.go(this.step() - 1);
     const unsaved = this.customer.unsaved() || this.bankAccount.fields().dirty();
     if (unsaved && !(await this.mayLeave())) return;
     this.leave(this.desk.customerId() === undefined ? '/tabs/home' : '/customer-info');
@@ -157,78 +162,76 @@ export class CustomerOnboardingPage {
   }
 
   protected readonly checkMoE = async (): Promise<void> => {
+    const here = this.wizard.stay();
     if (!(await this.desk.settled())) return;
     const { mobileNumber, emailId } = this.customer.info();
     const asked = this.onboardingService.checkMoE(mobileNumber, emailId, this.desk.customerId());
-    if (await this.commonService.attempt(asked)) this.step.set(2);
+    if ((await this.commonService.attempt(asked)) && here()) this.wizard.go(2);
   };
 
   protected readonly goToGst = async (): Promise<void> => {
+    const here = this.wizard.stay();
     if (!(await this.desk.settled())) return;
     const { panNumber, panValidationRequired } = this.customer.info();
     if (!(await this.desk.isPanFree(panNumber, this.customer.panTaken))) return;
     this.factivaStatus = false;
-    if (!panValidationRequired || (await this.checkPan())) this.step.set(3);
+    if ((!panValidationRequired || (await this.checkPan())) && here()) this.wizard.go(3);
   };
-
-  /** What the PAN service says of a customer whose PAN it has found. */
-  private factivaStatus = false;
 
   private async checkPan(): Promise<boolean> {
     const { panNumber, panName, panDob } = this.customer.info();
     const reply = await this.commonService.attempt(this.onboardingService.checkPan(panNumber, panName, panDob));
     if (!reply) return false;
-    const [found] = reply.data?.data ?? [];
-    if (!reply.data?.success || !found) {
-      await this.commonService.errorToast(reply.data?.message ?? 'The PAN could not be validated.');
+    const { success, message, data: [found] = [] } = reply.data ?? {};
+    const text = (success ? found?.message : message) ?? 'The PAN could not be validated.';
+    if (success && found && !found.panDetailValidated) {
+      await this.panErrPop(text, found.panNoValid);
       return false;
     }
-    if (!found.panDetailValidated) {
-      await this.panErrPop(found.message ?? 'The PAN could not be validated.', found.panNoValid);
-      return false;
-    }
-    this.factivaStatus = found.factivaStatus;
-    if (found.factivaStatus || found.message === 'Success') return true;
-    await this.commonService.errorToast(found.message ?? 'The PAN could not be validated.');
+    this.factivaStatus = !!success && !!found?.factivaStatus;
+    if (this.factivaStatus || (success && found?.message === 'Success')) return true;
+    await this.commonService.errorToast(text);
     return false;
   }
 
   /** The PAN itself is right, so the name or the date is not. */
   private async panErrPop(message: string, panNoValid: boolean): Promise<void> {
+    const here = this.wizard.stay();
     await this.commonService.tell(message, { button: 'Ok' });
-    if (panNoValid) this.step.set(1);
+    if (panNoValid && here()) this.wizard.go(1);
   }
 
   protected readonly addBasicDetails = async (): Promise<void> => {
+    const here = this.wizard.stay();
     if (!(await this.desk.settled())) return;
     this.sent = this.customer.info().mobileNumber;
     if (!(await this.desk.saveBasicInfo(this.customer.request(this.factivaStatus)))) return;
     this.customer.saved();
-    this.step.set(4);
+    if (here()) this.wizard.go(4);
     await this.getDetails();
   };
 
   protected selectEnType(): void {
     if (this.btnName === 'Update' && this.documentList()?.[0]?.documents[0].docOriginalName)
-      void this.commonService.tell('Note : Modifying the entity type will delete associated documents', {
-        button: 'Ok',
-      });
+      void this.desk.tellTypeChange();
   }
 
   protected readonly goToDoc = async (): Promise<void> => {
+    const here = this.wizard.stay();
     if (!(await this.desk.saveAccount(this.bankAccount))) return;
     this.bankAccount.fields().reset();
-    if (!this.bankAccount.otherBank()) return this.leave();
-    this.step.set(5);
+    if (here() && !this.bankAccount.otherBank()) return this.leave();
+    if (here()) this.wizard.go(5);
     await this.getDetails();
   };
 
   protected readonly addDocuments = async (): Promise<void> => {
+    const here = this.wizard.stay();
     const corporateDocDetails = agentDocumentsRequest(this.documentList()!);
     const asked = this.onboardingService.addDocuments({ customerId: this.desk.customerId(), corporateDocDetails });
     const outcome = await this.commonService.change(asked);
     if (outcome.state !== 'done') return;
     this.tell(outcome.reply.message ?? '');
-    if (outcome.here) this.leave();
+    if (outcome.here && here()) this.leave();
   };
 }
