@@ -64,6 +64,33 @@ export const stops: Stop[] = [
   { screen: 'app-owner-pine-card-details', as: 'pineOwner', at: pineCards, steps: [openFirst] },
   { screen: 'app-money-transfer .sheet', as: 'pineOwner', at: '/pine-cards-owner/money-transfer', steps: [openFirst] },
   { screen: 'app-recharge-config-details', as: 'customer', at: '/auto-recharge-configuration-list', steps: [openRule] },
+  {
+    screen: 'app-o-all-transaction',
+    as: 'customer',
+    at: '/tabs/prepaid-cards-owner/wallet',
+    steps: [press('View all')],
+  },
+  { screen: 'app-e-all-transaction', as: 'fleetManager', at: '/home/wallet', steps: [press('View all')] },
+  {
+    screen: 'app-pine-all-transaction',
+    as: 'pineOwner',
+    at: '/pine-cards-owner/owner-account',
+    steps: [press('View all')],
+  },
+  {
+    screen: 'app-tray[name=load]',
+    as: 'pineOwner',
+    at: '/pine-cards-owner/owner-account',
+    steps: [press('Load money')],
+  },
+  { screen: 'app-o-recharge', as: 'customer', at: '/tabs/prepaid-cards-owner/groups', steps: [press('Recharge')] },
+  {
+    screen: 'app-threshold-setting',
+    as: 'customer',
+    at: '/tabs/prepaid-cards-owner/groups',
+    steps: [press('Settings of the expense account')],
+  },
+  { screen: 'app-o-group-details', as: 'customer', at: '/o-group-details/1' },
   { screen: 'app-transaction-tray .tray', as: 'fleetManager', at: '/home/cards', steps: [openTransaction] },
   {
     screen: 'app-transaction-tray .tray',

@@ -47,7 +47,7 @@ interface Options<Row> {
   /** `offset`: how many rows there were so far. */
   ask: (query: ListQuery, offset: number, page: number) => Observable<ReportReply | LocalReply>;
   line: (row: Row) => AccountLine;
-  csv: { name: string; ask: (query: ListQuery) => Observable<ReportReply | LocalReply> };
+  csv: { name: string | (() => string); ask: (query: ListQuery) => Observable<ReportReply | LocalReply> };
   /** Some lists can only be read. */
   exportable?: () => boolean;
   pdf?: { name: string; ask: (query: ListQuery) => Observable<SuccessReply<string> | LocalReply> };
@@ -106,7 +106,7 @@ export function accountList<Row>(options: Options<Row>) {
     apply: () => filter.apply(),
     async downloadCsv(): Promise<void> {
       const reply = await commonService.attempt(csv.ask(query()));
-      if (reply) await commonService.saveCsv(reply, csv.name);
+      if (reply) await commonService.saveCsv(reply, typeof csv.name === 'string' ? csv.name : csv.name());
     },
     downloadPDF:
       pdf &&

@@ -1,9 +1,19 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { sessionStore } from '../../../services/core/session-store';
+import { cardStatement } from '../../../ui/cards/card-statement';
+import { LedgerComponent } from '../../../ui/ledger/ledger.component';
 
 @Component({
   selector: 'app-pine-all-transaction',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/home" />`,
+  imports: [LedgerComponent],
+  template: `<app-ledger heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
 })
-export class PineAllTransactionComponent {}
+export class PineAllTransactionComponent {
+  protected readonly statement = cardStatement(
+    () =>
+      sessionStore.get('customerType') === 'FLEET_MANAGER'
+        ? '/card-data/pine-cards-transaction'
+        : '/pine-cards-owner/owner-account',
+    { issuer: true },
+  );
+}

@@ -1,9 +1,13 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../ui/cards/unbuilt.component';
+import { pineCards } from '../../../ui/cards/card-platform';
+import { companyAccount } from '../../../ui/cards/company-account';
+import { CompanyAccountComponent } from '../../../ui/cards/company-account.component';
 
 @Component({
   selector: 'app-owner-account',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt />`,
+  imports: [CompanyAccountComponent],
+  template: `<app-company-account [account]="account" />`,
 })
-export class OwnerAccountComponent {}
+export class OwnerAccountComponent {
+  protected readonly account = companyAccount(pineCards());
+}

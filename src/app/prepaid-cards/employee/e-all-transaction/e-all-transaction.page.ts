@@ -1,9 +1,12 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { cardStatement } from '../../../../ui/cards/card-statement';
+import { LedgerComponent } from '../../../../ui/ledger/ledger.component';
 
 @Component({
   selector: 'app-e-all-transaction',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/home/cards" />`,
+  imports: [LedgerComponent],
+  template: `<app-ledger heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
 })
-export class EAllTransactionPage {}
+export class EAllTransactionPage {
+  protected readonly statement = cardStatement(() => '/home/cards');
+}

@@ -1,9 +1,12 @@
 import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { cardStatement } from '../../../../ui/cards/card-statement';
+import { LedgerComponent } from '../../../../ui/ledger/ledger.component';
 
 @Component({
   selector: 'app-o-all-transaction',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/wallet" />`,
+  imports: [LedgerComponent],
+  template: `<app-ledger heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
 })
-export class OAllTransactionPage {}
+export class OAllTransactionPage {
+  protected readonly statement = cardStatement(() => '/tabs/prepaid-cards-owner/wallet');
+}

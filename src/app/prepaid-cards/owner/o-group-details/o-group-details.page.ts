@@ -1,9 +1,194 @@
-import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { addOutline, settingsOutline } from 'ionicons/icons';
+import { CommonService } from '../../../../services/common.service';
+import { cardSpace, money } from '../../../../services/core/amounts';
+import { Guarded } from '../../../../services/core/faults';
+import { fetched } from '../../../../services/core/fetched';
+import { received } from '../../../../services/core/hand-off';
+import { onEnter } from '../../../../services/core/page-life';
+import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
+import type { GroupTransaction } from '../../../../services/prepaid.records';
+import type { Id } from '../../../../services/records';
+import { ListFrameComponent } from '../../../../ui/lists/list-frame.component';
+import { pagedList } from '../../../../ui/lists/paged-list';
+import { RefresherComponent } from '../../../../ui/lists/refresher.component';
+import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
+import { BalanceComponent } from '../../../../ui/money/balance.component';
+import { TransactionRowComponent } from '../../../../ui/money/transaction-row.component';
+import { AvatarComponent } from '../../../../ui/page/avatar.component';
+import { FailedComponent } from '../../../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
+import { type Pair, PairsComponent } from '../../../../ui/page/pairs.component';
+import { TrayComponent } from '../../../../ui/page/tray.component';
+import { wayBack } from '../../../../ui/page/way-back';
+import type { RechargeHandOff } from '../../expense-account';
+import type { ThresholdHandOff } from '../threshold-setting/threshold-setting.component';
 
+const GROUPS = '/tabs/prepaid-cards-owner/groups';
+
+/** A group's part of the expense account, and what was paid from it. */
 @Component({
   selector: 'app-o-group-details',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/groups" />`,
+  imports: [
+    AvatarComponent,
+    BalanceComponent,
+    FailedComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    ListFrameComponent,
+    PageHeaderComponent,
+    PairsComponent,
+    RefresherComponent,
+    SkeletonRowsComponent,
+    TransactionRowComponent,
+    TrayComponent,
+  ],
+  styles: `
+    .who {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      margin-bottom: var(--gap);
+    }
+    .who h2 {
+      margin: 0;
+      text-transform: capitalize;
+    }
+    .who p {
+      margin: 0;
+      color: var(--ink-soft);
+    }
+    ion-button[expand] {
+      margin: var(--gap) 0;
+    }
+  `,
+  template: `
+    <app-page-header heading="Prepaid Cards" [back]="back">
+      <ion-buttons slot="end">
+        <ion-button aria-label="Settings of this group" (click)="gotoThresholdSetting()">
+          <ion-icon slot="icon-only" name="settings-outline" aria-hidden="true" />
+        </ion-button>
+      </ion-buttons>
+    </app-page-header>
+    <ion-content>
+      <app-refresher [refresh]="get" />
+      <div class="page two">
+        <div class="side">
+          <section class="panel">
+            @if (group(); as group) {
+              <div class="who">
+                <app-avatar [name]="group.groupName" />
+                <div>
+                  <h2>{{ group.groupName }}</h2>
+                  <p>{{ group.groupDesc }}</p>
+                </div>
+              </div>
+              <app-balance plain zero="₹0" label="Group account balance" [amount]="group.currentBalance" />
+              <ion-button expand="block" (click)="rechargePage()">
+                <ion-icon slot="start" name="add-outline" aria-hidden="true" />Recharge
+              </ion-button>
+              <app-pairs none="–" [pairs]="counts()" />
+            } @else if (details.failure() !== undefined) {
+              <app-failed what="The group could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+            } @else {
+              <app-skeleton-rows [rows]="3" />
+            }
+          </section>
+          <app-tray name="transaction" heading="Transaction details" [(open)]="tray">
+            <app-pairs none="-" [pairs]="chosen()" />
+          </app-tray>
+        </div>
+        <section class="panel main">
+          <h2>Recent transactions</h2>
+          <app-list-frame
+            empty="No transactions found."
+            failed="The transactions could not be loaded"
+            [list]="transactions"
+          >
+            <div class="rows">
+              @for (row of transactions.rows(); track $index) {
+                <button
+                  type="button"
+                  appTransactionRow
+                  card
+                  [type]="row.txnType"
+                  [heading]="row.narration ?? ''"
+                  [note]="row.txnType === 'DEBIT' ? row.vehicleNumber : undefined"
+                  [amount]="rupees(row.amount)"
+                  [date]="row.transactionDate"
+                  (click)="getDetails(row)"
+                ></button>
+              }
+            </div>
+          </app-list-frame>
+        </section>
+      </div>
+    </ion-content>
+  `,
 })
-export class OGroupDetailsPage {}
+@Guarded('o-group-details.page')
+export class OGroupDetailsPage {
+  private readonly commonService = inject(CommonService);
+  private readonly groups = inject(PrepaidCardGroupService);
+  private readonly addressed = inject(ActivatedRoute).snapshot.paramMap.get('id') ?? undefined;
+  private readonly opened = received<{ id: Id }>();
+  private readonly id = computed(() => this.opened()?.id ?? this.addressed);
+
+  protected readonly back = wayBack(GROUPS);
+  protected readonly details = fetched(() => this.commonService.request(this.groups.getGroupDetailsById(this.id()!)));
+  protected readonly group = computed(() => this.details.value()?.data);
+  protected readonly counts = computed((): Pair[] => [
+    { label: 'Managers', value: this.group()?.managerCount },
+    { label: 'Vehicles', value: this.group()?.vehicleCount },
+    { label: 'Transactions', value: this.group()?.transactionCount },
+  ]);
+  protected readonly transactions = pagedList({
+    ask: (page) => this.groups.getTransactionByGroupId(this.id()!, page),
+    rows: ({ data }) => data?.transactionDetailsList ?? [],
+    size: 10,
+  });
+  protected readonly tray = signal('');
+  protected readonly chosen = signal<Pair[]>([]);
+  protected readonly rupees = (amount: number): string => money(amount, { zero: '₹0' });
+
+  constructor() {
+    addIcons({ addOutline, settingsOutline });
+    onEnter(() => {
+      this.tray.set('');
+      return this.id() === undefined ? this.back() : this.get();
+    });
+  }
+
+  protected readonly get = async (): Promise<void> => {
+    await Promise.all([this.details.load(), this.transactions.refresh()]);
+  };
+
+  protected getDetails(row: GroupTransaction): void {
+    this.chosen.set([
+      { label: 'Transaction ID', value: row.transactionId, copy: true, wide: true },
+      { label: 'Date', value: row.transactionDate },
+      { label: 'Time', value: row.transactionTime },
+      { label: 'Balance', value: this.rupees(row.closingBalance) },
+      ...(row.txnType === 'CREDIT' ? [{ label: 'Card Details', value: cardSpace(row.cardNo) }] : []),
+    ]);
+    this.tray.set('transaction');
+  }
+
+  protected gotoThresholdSetting(): void {
+    const opened: ThresholdHandOff = { type: 'groupDetails', id: this.id()! };
+    void this.commonService.openWith('/o-group-threshold-setting', opened);
+  }
+
+  protected rechargePage(): void {
+    const opened: RechargeHandOff = { id: this.id()!, kind: 'group', back: '/o-group-details', result: GROUPS };
+    void this.commonService.openWith('/o-recharge', opened);
+  }
+}

@@ -1,9 +1,43 @@
-import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { Component, inject } from '@angular/core';
+import { CommonService } from '../../../../services/common.service';
+import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
+import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
+import { expenseAccount } from '../../expense-account';
+import { ExpenseAccountComponent } from '../../expense-account.component';
+import type { ThresholdHandOff } from '../threshold-setting/threshold-setting.component';
 
 @Component({
   selector: 'app-o-groups',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt />`,
+  imports: [ExpenseAccountComponent],
+  styles: `
+    button {
+      min-height: var(--tap);
+      padding: 0;
+      border: 0;
+      background: none;
+      font: inherit;
+      color: var(--accent);
+      text-decoration: underline;
+    }
+  `,
+  template: `
+    <app-expense-account [account]="account">
+      <button type="button" (click)="gotoThresholdSetting()">Enable auto-recharge</button> to access this feature
+    </app-expense-account>
+  `,
 })
-export class OGroupsComponent {}
+export class OGroupsComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly groups = inject(PrepaidCardGroupService);
+  protected readonly account = expenseAccount({
+    kind: CARD_TRANSACTIONS.ownerExpense,
+    recharge: 'expense-account',
+    statement: '/o-all-transaction',
+    read: () => this.groups.getPrepaidWalletDetails(0),
+    settings: () => this.gotoThresholdSetting(),
+  });
+
+  protected gotoThresholdSetting(): void {
+    void this.commonService.openWith('/o-group-threshold-setting', { type: 'Group' } satisfies ThresholdHandOff);
+  }
+}

@@ -1,9 +1,86 @@
-import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonInput } from '@ionic/angular/ion-input';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Guarded } from '../../../../services/core/faults';
+import { received } from '../../../../services/core/hand-off';
+import { onEnter, onHardwareBack } from '../../../../services/core/page-life';
+import { PaymentHandOff } from '../../../../services/core/payment-hand-off';
+import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
+import { AmountDirective } from '../../../../ui/forms/amount.directive';
+import { ActionDirective } from '../../../../ui/page/action.directive';
+import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
+import type { RechargeHandOff } from '../../expense-account';
 
+const MOST = 200_000;
+
+/** Loads money into an expense account, or into a group's part of it, at the bank's page. */
 @Component({
   selector: 'app-o-recharge',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/groups" />`,
+  imports: [ActionDirective, AmountDirective, IonButton, IonContent, IonInput, PageHeaderComponent],
+  styles: `
+    h2 {
+      margin-bottom: var(--gap);
+    }
+    ion-button {
+      margin-top: var(--gap);
+    }
+  `,
+  template: `
+    <app-page-header heading="Recharge" [back]="back" />
+    <ion-content>
+      <div class="page">
+        <section class="panel">
+          <h2>Enter recharge amount</h2>
+          <ion-input label="Amount" labelPlacement="stacked" placeholder="₹0" [maxlength]="10" [(appAmount)]="amount">
+            <span slot="start" aria-hidden="true">₹</span>
+          </ion-input>
+          @if (problem(); as text) {
+            <p class="error-text" role="alert">{{ text }}</p>
+          }
+          <ion-button expand="block" [disabled]="!valid()" [appAction]="postRecharge">Recharge</ion-button>
+        </section>
+      </div>
+    </ion-content>
+  `,
 })
-export class ORechargeComponent {}
+@Guarded('o-recharge.component')
+export class ORechargeComponent {
+  private readonly groups = inject(PrepaidCardGroupService);
+  private readonly nav = inject(NavController);
+  private readonly payments = inject(PaymentHandOff);
+  private readonly opened = received<RechargeHandOff>();
+
+  protected readonly amount = signal<number | string>('');
+  /** Why the backend would not take this amount. */
+  private readonly refusal = linkedSignal<unknown, string | undefined>({
+    source: this.amount,
+    computation: () => undefined,
+  });
+  protected readonly problem = computed(() =>
+    Number(this.amount()) > MOST ? 'Entered amount cannot exceed your card balance' : this.refusal(),
+  );
+  protected readonly valid = computed(() => Number(this.amount()) >= 1 && !this.problem());
+
+  constructor() {
+    onEnter(() => this.opened() ?? this.back());
+    onHardwareBack(() => this.back());
+  }
+
+  protected readonly back = (): unknown =>
+    this.nav.navigateBack(this.opened()?.back ?? '/tabs/prepaid-cards-owner/groups');
+
+  protected readonly postRecharge = async (): Promise<void> => {
+    const { id: walletId, kind, back, result = back } = this.opened()!;
+    const txnAmount = this.amount();
+    const refusal = await this.payments.pay({
+      begin: () => this.groups.beginRecharge({ txnAmount, walletId }, kind),
+      amount: txnAmount,
+      result: '/grp-payment-response',
+      back: result,
+      givesUp: true,
+    });
+    if (this.amount() === txnAmount) this.refusal.set(refusal);
+  };
+}

@@ -1,9 +1,215 @@
-import { Component } from '@angular/core';
-import { UnbuiltComponent } from '../../../../ui/cards/unbuilt.component';
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../../../services/common.service';
+import { Guarded } from '../../../../services/core/faults';
+import { fetched } from '../../../../services/core/fetched';
+import { received } from '../../../../services/core/hand-off';
+import { onEnter, onHardwareBack } from '../../../../services/core/page-life';
+import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
+import type { WalletThresholds } from '../../../../services/prepaid.records';
+import type { Id } from '../../../../services/records';
+import type { SuccessReply } from '../../../../services/replies';
+import { wholeAmount } from '../../../../ui/forms/amount.directive';
+import { KeepDirective } from '../../../../ui/forms/keep.directive';
+import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
+import { ActionDirective } from '../../../../ui/page/action.directive';
+import { FailedComponent } from '../../../../ui/page/failed.component';
+import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
 
+/** Whose limits are set: those of the expense account, or of one group of it. */
+export type ThresholdHandOff = { type: 'Group' } | { type: 'groupDetails'; id: Id };
+
+/** Tags are not filled up further. */
+const MOST = 200_000;
+
+type Texts = Partial<Record<keyof WalletThresholds, string>>;
+
+/** Below which balance somebody is told, or tags are recharged. */
 @Component({
   selector: 'app-threshold-setting',
-  imports: [UnbuiltComponent],
-  template: `<app-unbuilt back="/tabs/prepaid-cards-owner/groups" />`,
+  imports: [
+    ActionDirective,
+    FailedComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonInput,
+    IonToolbar,
+    KeepDirective,
+    PageHeaderComponent,
+    SkeletonRowsComponent,
+  ],
+  styles: `
+    p {
+      margin: 4px 0 var(--gap);
+      color: var(--ink-soft);
+    }
+    h2 {
+      margin: 0;
+    }
+    ion-input + ion-input {
+      margin-top: 12px;
+    }
+  `,
+  template: `
+    @let whole = isWhole();
+    <app-page-header heading="Prepaid Cards" [back]="back" />
+    <ion-content>
+      <div class="page">
+        <section class="panel">
+          <h2>Settings</h2>
+          <p>
+            {{
+              whole
+                ? 'Manage the settings of your expense account fund movement.'
+                : 'Manage the settings of a specific group.'
+            }}
+          </p>
+        </section>
+        @if (saved.failure() !== undefined) {
+          <section class="panel">
+            <app-failed what="The settings could not be loaded" [text]="saved.failure()" (retry)="saved.load()" />
+          </section>
+        } @else if (!saved.value()) {
+          <section class="panel"><app-skeleton-rows [rows]="3" /></section>
+        } @else {
+          @if (whole) {
+            <section class="panel">
+              <h2>FASTag auto-recharge</h2>
+              <p>
+                Define the minimum amount to be maintained (threshold limit) and desired maximum FASTag balance
+                (recharge up to) to enable auto-recharge of your FASTag.
+              </p>
+              <ion-input
+                class="digits"
+                label="Threshold limit"
+                labelPlacement="stacked"
+                inputmode="numeric"
+                [appKeep]="wholeAmount"
+                [value]="shown().threshholdLimit"
+                (ionInput)="edit({ threshholdLimit: $event.detail.value ?? '' })"
+                ><span slot="end">INR</span></ion-input
+              >
+              <ion-input
+                class="digits"
+                label="Recharge up to"
+                labelPlacement="stacked"
+                inputmode="numeric"
+                [appKeep]="wholeAmount"
+                [value]="shown().rechargeLimit"
+                (ionInput)="edit({ rechargeLimit: $event.detail.value ?? '' })"
+                ><span slot="end">INR</span></ion-input
+              >
+            </section>
+          }
+          <section class="panel">
+            <h2>{{ whole ? 'Expense account threshold' : 'Group account threshold' }}</h2>
+            <p>
+              {{
+                whole
+                  ? 'Set the minimum amount that should be maintained in your expense account to get notified in case of low balance.'
+                  : 'Set the minimum amount that should be maintained in this group’s account to notify the group members in case of low balance.'
+              }}
+            </p>
+            <ion-input
+              class="digits"
+              label="Threshold limit"
+              labelPlacement="stacked"
+              inputmode="numeric"
+              [appKeep]="wholeAmount"
+              [value]="shown().groupThreshholdLimit"
+              (ionInput)="edit({ groupThreshholdLimit: $event.detail.value ?? '' })"
+              ><span slot="end">INR</span></ion-input
+            >
+          </section>
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <ion-button expand="block" [disabled]="!valid()" [appAction]="groupThresholdSave">Save</ion-button>
+      </ion-toolbar>
+    </ion-footer>
+  `,
 })
-export class ThresholdSettingComponent {}
+@Guarded('threshold-setting.component')
+export class ThresholdSettingComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly groups = inject(PrepaidCardGroupService);
+  private readonly nav = inject(NavController);
+  private readonly opened = received<ThresholdHandOff>();
+
+  protected readonly wholeAmount = wholeAmount;
+  protected readonly isWhole = computed(() => this.opened()?.type !== 'groupDetails');
+  protected readonly saved = fetched(() => this.commonService.request(this.read()));
+  private readonly edited = signal<Texts>({});
+  private readonly read$ = computed((): Texts => {
+    const data = this.saved.value()?.data;
+    if (!data) return {};
+    return 'amount' in data ? { groupThreshholdLimit: text(data.amount) } : mapped(data);
+  });
+  protected readonly shown = computed((): Texts => ({ ...this.read$(), ...this.edited() }));
+  protected readonly valid = computed(() => {
+    if (!this.saved.value() || this.saved.failure() !== undefined) return false;
+    const values = Object.values(this.edited());
+    const { rechargeLimit } = this.edited();
+    return values.length > 0 && values.every((value) => Number(value) >= 1) && Number(rechargeLimit ?? 0) <= MOST;
+  });
+
+  constructor() {
+    onEnter(() => this.enter());
+    onHardwareBack(() => this.back());
+  }
+
+  private async enter(): Promise<void> {
+    if (!this.opened()) return void this.back();
+    this.edited.set({});
+    this.saved.clear();
+    await this.saved.load();
+  }
+
+  protected readonly back = (): unknown => {
+    const opened = this.opened();
+    if (opened?.type !== 'groupDetails') return this.nav.navigateBack('/tabs/prepaid-cards-owner/groups');
+    return this.commonService.openWith('/o-group-details', { id: opened.id });
+  };
+
+  protected edit(change: Texts): void {
+    this.edited.update((old) => ({ ...old, ...change }));
+  }
+
+  protected readonly groupThresholdSave = async (): Promise<void> => {
+    const opened = this.opened()!;
+    const { threshholdLimit = '', rechargeLimit = '', groupThreshholdLimit = '' } = this.shown();
+    const sent = await this.commonService.change(
+      opened.type === 'groupDetails'
+        ? this.groups.getSaveCustomThreshold({ amount: groupThreshholdLimit }, opened.id)
+        : this.groups.getSaveThreshold({ threshholdLimit, rechargeLimit, groupThreshholdLimit }),
+    );
+    if (sent.state === 'unknown') return this.enter();
+    if (sent.state !== 'done') return;
+    void this.commonService.simpleToast(sent.reply.message ?? '');
+    if (sent.here) this.back();
+  };
+
+  private read(): Observable<SuccessReply<WalletThresholds | { amount: number }>> {
+    const opened = this.opened()!;
+    return opened.type === 'groupDetails'
+      ? this.groups.getCustomGroupThreshold(opened.id)
+      : this.groups.getGroupThreshold();
+  }
+}
+
+const text = (value: unknown): string => String(value ?? '');
+
+const mapped = ({ threshholdLimit, rechargeLimit, groupThreshholdLimit }: WalletThresholds): Texts => ({
+  threshholdLimit: text(threshholdLimit),
+  rechargeLimit: text(rechargeLimit),
+  groupThreshholdLimit: text(groupThreshholdLimit),
+});

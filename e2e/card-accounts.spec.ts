@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, test } from './fixtures.ts';
+
+const balance = async (page: Page) => {
+  const amount = page.locator('app-balance .amount');
+  await expect(amount).toContainText('₹');
+  return Number((await amount.innerText()).replace(/[^\d.]/g, ''));
+};
+
+for (const { as, at } of [
+  { as: 'customer', at: '/tabs/prepaid-cards-owner/groups' },
+  { as: 'fleetManager', at: '/home/wallet' },
+] as const)
+  test(`the expense account at ${at} is recharged at the bank, which leads back to it`, async ({ page, signIn }) => {
+    await signIn(as);
+    await openAt(page, at);
+    const before = await balance(page);
+    const pay = async (button: string) => {
+      await page.getByRole('button', { name: 'Recharge', exact: true }).click();
+      await page.getByLabel('Amount', { exact: true }).fill('1500');
+      await page.getByRole('button', { name: 'Recharge', exact: true }).click();
+      await page.getByRole('button', { name: button, exact: true }).click();
+    };
+    await pay('Fail');
+    await page.getByRole('button', { name: 'Okay' }).click();
+    await expect(page).toHaveURL(new RegExp(`${at}$`));
+    expect(await balance(page)).toBe(before);
+
+    await pay('Pay');
+    await expect(page.getByText('Recharge successful!')).toBeVisible();
+    await page.getByRole('button', { name: 'Okay' }).click();
+    await expect(page).toHaveURL(new RegExp(`${at}$`));
+    await expect.poll(() => balance(page)).toBe(before + 1500);
+  });
+
+test('a statement has one filter: in its list, its further pages and its file', async ({ page, signIn }) => {
+  const user = await signIn('fleetManager');
+  await openAt(page, '/home/cards');
+  await page.getByRole('button', { name: 'View all' }).click();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('button', { name: 'Transaction Type' }).click();
+  await page.getByRole('button', { name: 'Debit', exact: true }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByRole('button', { name: 'Remove filter DEBIT' })).toBeVisible();
+
+  // Another choice that was not applied changes nothing.
+  await page.getByRole('button', { name: 'Filter', exact: true }).click();
+  await page.getByRole('button', { name: 'Transaction Type' }).click();
+  await page.getByRole('button', { name: 'Credit', exact: true }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  const rows = page.locator('button[appTransactionRow]');
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded();
+    expect(await rows.count()).toBeGreaterThan(20);
+  }).toPass();
+  const file = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download CSV' }).click();
+  expect((await file).suggestedFilename()).toBe('prepaid_card_transaction_report.csv');
+
+  const reports = (await user.requests()).map(({ body }) => body as { filterparams?: object; row_count?: number });
+  const whole = reports.filter((report) => report?.filterparams && report.row_count !== 10).slice(1);
+  expect(whole.length).toBeGreaterThan(2);
+  for (const { filterparams } of whole) expect(filterparams).toEqual({ txn_type: ['DEBIT'] });
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/home\/cards$/);
+});
+
+test('limits of the expense account are read, changed and kept', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/groups');
+  const open = () => page.getByRole('button', { name: 'Settings of the expense account' }).click();
+  await open();
+  const upTo = page.getByLabel('Recharge up to');
+  const save = page.getByRole('button', { name: 'Save' });
+  await expect(upTo).toHaveValue('5000');
+  await expect(save).toBeDisabled();
+  await upTo.fill('200001');
+  await expect(save).toBeDisabled();
+  await upTo.fill('7000');
+  await save.click();
+  await expect(page).toHaveURL(/\/groups$/);
+  await open();
+  await expect(upTo).toHaveValue('7000');
+});

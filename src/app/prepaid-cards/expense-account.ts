@@ -1,0 +1,79 @@
+import { computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import type { Observable } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { fetched } from '../../services/core/fetched';
+import { onEnter, pathOf } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
+import type { ExpenseWalletSummary, RechargeKind } from '../../services/prepaid.records';
+import type { Id } from '../../services/records';
+import type { SuccessReply } from '../../services/replies';
+import { statementOpener } from '../../ui/cards/company-account';
+import { recentTransactions } from '../../ui/cards/recent-transactions';
+import type { TransactionKind } from '../../ui/cards/transactions';
+
+/** What the recharge page is opened with. */
+export interface RechargeHandOff {
+  id: Id;
+  kind: RechargeKind;
+  /** Where the page leads back to, and the bank's result too. */
+  back: string;
+  result?: string;
+}
+
+interface Options {
+  kind: TransactionKind;
+  recharge: RechargeKind;
+  /** The page with its whole statement. */
+  statement: string;
+  read: () => Observable<SuccessReply<ExpenseWalletSummary>>;
+  settings?: () => unknown;
+}
+
+/** The account for tolls and what was paid from it, read again each time the tab is shown. For a page's construction. */
+export function expenseAccount({ kind, recharge, statement, read, settings }: Options) {
+  const commonService = inject(CommonService);
+  const groups = inject(PrepaidCardGroupService);
+  const router = inject(Router);
+  const open = statementOpener(statement);
+  const recent = recentTransactions(kind);
+  const check = fetched(() => commonService.request(groups.checkWalletExistService()));
+  const summary = fetched(() => commonService.request(read()));
+  const exists = computed(() => {
+    const reply = check.value();
+    return reply && reply.data === true;
+  });
+  const wallet = computed(() => summary.value()?.data?.walletBalance);
+  const walletId = computed(() => wallet()?.walletId);
+  const tray = signal('');
+
+  const load = async (): Promise<void> => {
+    await check.load();
+    if (exists()) await Promise.all([summary.load(), recent.load(sessionStore.get('prepaidCardUserId'))]);
+  };
+  onEnter(() => {
+    tray.set('');
+    return load();
+  });
+
+  return {
+    exists,
+    failure: check.failure,
+    balance: computed(() => wallet()?.currentBalance),
+    unread: computed(() => summary.failure() !== undefined),
+    /** A payment must name it. */
+    walletId,
+    recent,
+    tray,
+    load,
+    settings,
+    viewAll: () => open(kind),
+    loadMoney(): void {
+      const opened: RechargeHandOff = { id: walletId()!, kind: recharge, back: pathOf(router.url) };
+      void commonService.openWith('/o-recharge', opened);
+    },
+  };
+}
+
+export type ExpenseAccount = ReturnType<typeof expenseAccount>;

@@ -1,0 +1,80 @@
+import { computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
+import { received } from '../../services/core/hand-off';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
+import { accountList, ENTRY_TYPES, type ListQuery, plainTime } from '../ledger/account-list';
+import {
+  CARD_TRANSACTIONS,
+  cardReports,
+  type CardTransaction,
+  type StatementHandOff,
+  transactionDetails,
+  transactionLine,
+  type TransactionKind,
+} from './transactions';
+
+/**
+ * A whole statement of a card or an account, for the ledger's page. `home`: where the page leads that was opened without
+ * one. `issuer`: lines show what the card's issuer tells of them. For a page's construction.
+ */
+export function cardStatement(home: () => string, { issuer = false } = {}) {
+  const commonService = inject(CommonService);
+  const groups = inject(PrepaidCardGroupService);
+  const nav = inject(NavController);
+  const ask = cardReports();
+  const opened = received<StatementHandOff>();
+  const kind = computed((): TransactionKind => {
+    const asked = opened()?.kind ?? CARD_TRANSACTIONS.card;
+    return issuer ? { ...asked, details: 'issuer', timed: false } : asked;
+  });
+  const back = computed(() => opened()?.from ?? home());
+  const exportable = signal(true);
+  const query = ({ from, to, kind: type }: ListQuery) => ({
+    userId: opened()!.userId,
+    from: plainTime(from),
+    to: plainTime(to),
+    type: type as 'CREDIT' | 'DEBIT' | '',
+  });
+
+  const list = accountList<CardTransaction>({
+    heading: 'All transactions',
+    about: issuer ? 'Card Transaction Details' : 'Transaction details',
+    kinds: ENTRY_TYPES,
+    placeholder: 'Select transaction type',
+    rules: {
+      pull: false,
+      note: '',
+      ready: ({ from, to, kind: type }) => !!(from && to) || (!!type && !from === !to),
+    },
+    size: 10, // the backend's own mark of the last page, whatever was asked for
+    ask: (asked, _offset, page) => ask(kind(), { ...query(asked), page }),
+    line: (row) => ({
+      ...transactionLine(row, kind()),
+      heading: row.txn_description ?? '',
+      card: true,
+      details: transactionDetails(row, kind()),
+    }),
+    csv: { name: () => kind().file, ask: (asked) => ask(kind(), { ...query(asked), download: true }) },
+    exportable,
+  });
+
+  let shown: StatementHandOff | undefined;
+  onHardwareBack(() => nav.navigateBack(back()));
+  onEnter(async () => {
+    const statement = opened();
+    if (!statement) return nav.navigateBack(home());
+    if (statement !== shown)
+      list.filter.clear(); // reads the list too
+    else await list.list.refresh();
+    shown = statement;
+    exportable.set(statement.kind.details !== 'expense');
+    if (exportable()) return undefined;
+    const answer = await commonService.request(groups.checkWalletExistService());
+    exportable.set(answer.ok && answer.reply.data === true);
+    return undefined;
+  });
+
+  return { lists: [list], back };
+}

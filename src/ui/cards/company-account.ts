@@ -1,0 +1,45 @@
+import { computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { CommonService } from '../../services/common.service';
+import { fetched } from '../../services/core/fetched';
+import { onEnter, pathOf } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import type { CardPlatform } from './card-platform';
+import { recentTransactions } from './recent-transactions';
+import type { StatementHandOff, TransactionKind } from './transactions';
+
+/** Opens a whole statement, and comes back from it to the page that shows now. For a page's construction. */
+export function statementOpener(path: string) {
+  const commonService = inject(CommonService);
+  const router = inject(Router);
+  return (kind: TransactionKind): void => {
+    const userId = sessionStore.get('prepaidCardUserId') ?? '';
+    void commonService.openWith(path, { kind, userId, from: pathOf(router.url) } satisfies StatementHandOff);
+  };
+}
+
+/** The account that funds a company's cards, read again each time the page is shown. For a page's construction. */
+export function companyAccount(platform: CardPlatform) {
+  const commonService = inject(CommonService);
+  const open = statementOpener(platform.paths.transactions);
+  const recent = recentTransactions(platform.statement);
+  const reply = fetched(() => commonService.request(platform.account()));
+  const tray = signal('');
+  const load = (): Promise<unknown> => Promise.all([reply.load(), recent.load(sessionStore.get('prepaidCardUserId'))]);
+  onEnter(() => {
+    tray.set('');
+    return load();
+  });
+  return {
+    platform,
+    wallet: computed(() => reply.value()?.data),
+    /** What it holds is not known: an old figure would hide a transfer. */
+    failed: computed(() => reply.failure() !== undefined),
+    recent,
+    tray,
+    load,
+    viewAll: () => open(platform.statement),
+  };
+}
+
+export type CompanyAccount = ReturnType<typeof companyAccount>;
