@@ -126,7 +126,10 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await expect(page.getByRole('button', { name: 'End Trip' })).toHaveCount(0);
 });
 
-test('reports are files: of all trips, and of one', async ({ page, signIn }) => {
+test('a trip that is over has its report and its tolls, and can be cloned with these open', async ({
+  page,
+  signIn,
+}) => {
   await signIn('customer');
   await openAt(page, '/trip-management/completed-trips');
   await press(page, 'Download');
@@ -143,4 +146,10 @@ test('reports are files: of all trips, and of one', async ({ page, signIn }) => 
   const opened = page.context().waitForEvent('request', (request) => request.url().includes('/trip-reports/'));
   await press(page, 'Reports');
   expect((await page.request.get((await opened).url())).headers()['content-type']).toBe('application/pdf');
+
+  await page.locator('ion-segment-button', { hasText: 'Toll on Route' }).click();
+  await page.getByRole('button', { name: 'fare mismatch' }).first().click();
+  await expect(page.getByRole('dialog', { name: 'Toll Details' })).toContainText('₹ -40');
+  await press(page, 'Clone Trip');
+  await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
 });

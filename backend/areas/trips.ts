@@ -158,7 +158,8 @@ const tripsOf = perFleet('trips', (fleet, random): Trip[] => {
     ...Array<'CANCELLED'>(2).fill('CANCELLED'),
   ];
   return statuses.map((tripStatus, at) => {
-    const [from, stop, to] = threeTowns(random);
+    // The newest of those that are over is long enough for every kind of toll.
+    const [from, stop, to] = at === 44 ? [TOWNS[0], TOWNS[1], TOWNS[13]] : threeTowns(random);
     const vehicle = random.pick(vehicles);
     const stops = random.chance(0.4) ? [{ ...addressOf(stop), order: 1 }] : [];
     const [source, destination] = [addressOf(from), addressOf(to)];
