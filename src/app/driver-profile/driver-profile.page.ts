@@ -61,6 +61,8 @@ export class DriverProfilePage {
   protected readonly incomplete = computed(
     () => this.tag.failure() !== undefined || this.balanceShown.failure() !== undefined,
   );
+  /** Whether the balance is shown is known: it stands above the rest, which must not jump. */
+  protected readonly whole = signal(false);
   protected readonly vehicle = computed((): LedgerVehicle | undefined => {
     const vehicle_number = this.vehicleNumber();
     if (!vehicle_number) return undefined;
@@ -91,6 +93,7 @@ export class DriverProfilePage {
 
   private async getBalance(): Promise<void> {
     await this.balanceShown.load();
+    this.whole.set(true);
     if (this.balanceShown.value()?.data) await this.wallet.load();
   }
 
@@ -103,6 +106,7 @@ export class DriverProfilePage {
   /** Ionic keeps the page while somebody else signs in. */
   private setUp(account: string): void {
     for (const part of [this.assigned, this.tag, this.balanceShown, this.wallet]) part.clear();
+    this.whole.set(false);
     this.account = account;
     this.userName.set(sessionStore.getJson('userDetails')?.userName);
     void this.load();

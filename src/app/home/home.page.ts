@@ -19,6 +19,7 @@ import { sessionStore } from '../../services/core/session-store';
 import { UpdateCheck } from '../../services/core/update-check';
 import { isNewer } from '../../services/core/version';
 import { DynamicMenuService } from '../../services/dynamic-menu.service';
+import type { MenuNode, UserDetails } from '../../services/records';
 import { ProfileService } from '../../services/profile.service';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -70,12 +71,17 @@ export class HomePage {
 
   /** Whose home this is; Ionic keeps the page while the user changes the role or the profile. */
   protected readonly account = signal('');
-  protected readonly userName = signal<string | undefined>(undefined);
   protected readonly type = signal<string | undefined>(undefined);
 
-  private readonly featureList = computed(() => this.menu.value()?.data[0]?.feature);
-  protected readonly displayList = computed(() => this.menu.value()?.data[0]?.childMenus ?? []);
-  protected readonly message = computed(() => this.details.value()?.data.message);
+  /** The account's menu and record as they were the last time: most often they still hold, and then nothing moves. */
+  private readonly lastMenu = signal<MenuNode[] | undefined>(undefined);
+  private readonly lastDetails = signal<UserDetails | undefined>(undefined);
+
+  protected readonly roots = computed(() => this.menu.value()?.data ?? this.lastMenu());
+  private readonly featureList = computed(() => this.roots()?.[0]?.feature);
+  protected readonly displayList = computed(() => this.roots()?.[0]?.childMenus ?? []);
+  protected readonly message = computed(() => (this.details.value()?.data ?? this.lastDetails())?.message);
+  protected readonly userName = computed(() => this.lastDetails()?.userName);
   protected readonly countsCustomers = computed(() => ['CHANNEL_PARTNER', 'SALES_AGENT'].includes(this.type() ?? ''));
   protected readonly vrnStates = computed(() =>
     this.vehicles.value()?.data.map((state) => ({ ...state, hue: tagStatusHue(state.status) })),
@@ -106,10 +112,14 @@ export class HomePage {
     return this.featureList()?.includes(block) ?? false;
   }
 
-  /** Until the menu has told, its place is kept: nothing jumps when it is there. */
-  protected mayShow(block: string): boolean {
-    return this.isAllowed(block) || (!this.menu.value() && this.menu.failure() === undefined);
-  }
+  /** Until the menu has told, the place is kept for what the role usually has: nothing jumps when it is there. */
+  protected readonly mayShowWidget = computed(
+    () =>
+      this.isAllowed('fastag_widget') ||
+      (!this.roots() && this.menu.failure() === undefined && this.type() !== 'FLEET_MANAGER'),
+  );
+  /** Whoever has no menu, or none yet, still gets to the account. */
+  protected readonly showsHeader = computed(() => this.isAllowed('header') || !this.roots()?.length);
 
   protected async goToModule(menuUrl?: string): Promise<void> {
     if (!menuUrl) return;
@@ -154,6 +164,13 @@ export class HomePage {
     if (reply && this.menu.failure() === undefined) sessionStore.setJson('menuList', reply.data);
   }
 
+  private async getDetails(): Promise<void> {
+    await this.details.load();
+    const known = sessionStore.getJson('userDetails');
+    const message = this.details.value()?.data.message;
+    if (known && this.details.failure() === undefined) sessionStore.setJson('userDetails', { ...known, message });
+  }
+
   private open(path: string, queryParams: Record<string, unknown>): Promise<void> {
     return this.goToModule(this.router.serializeUrl(this.router.createUrlTree([path], { queryParams })));
   }
@@ -162,7 +179,10 @@ export class HomePage {
     if (this.mustSignOut()) return this.commonService.logout();
     const account = `${sessionStore.get('mobNo')} ${sessionStore.get('customerType')}`;
     if (account !== this.account()) this.setUp(account);
-    else void this.getBalance(); // a top-up or a payment may lie between
+    else {
+      void this.getBalance(); // a top-up or a payment may lie between
+      if (this.menu.failure() !== undefined) void this.getAllMenu();
+    }
   }
 
   private mustSignOut(): boolean {
@@ -177,10 +197,11 @@ export class HomePage {
     for (const part of [this.menu, this.details, this.wallet, this.vehicles, this.tickets]) part.clear();
     this.account.set(account);
     this.type.set(sessionStore.get('customerType'));
-    this.userName.set(sessionStore.getJson('userDetails')?.userName);
+    this.lastMenu.set(sessionStore.getJson('menuList'));
+    this.lastDetails.set(sessionStore.getJson('userDetails'));
     void this.getAllMenu();
     void this.getBalance();
-    void this.details.load();
+    void this.getDetails();
     void this.vehicles.load();
     void this.tickets.load();
     if (platformName() === 'web') pinHistory();

@@ -56,13 +56,19 @@ export class DoubleDebitsComponent {
     rows: ({ data }) => data ?? [],
     last: () => true,
   });
+  /** Until the list is there, the place above it is kept. */
+  protected readonly mayList = computed(
+    () => this.doubleDisputeList.rows()?.length ?? this.doubleDisputeList.failure() === undefined,
+  );
   private readonly count = fetched(() => this.commonService.request(this.disputeService.getDDCount()));
   protected readonly counters = computed(() => {
-    const { dispute_count, credited_amt, amt_count } = this.count.value()?.data ?? {};
+    const reply = this.count.value();
+    const { dispute_count, credited_amt, amt_count } = reply?.data ?? {};
+    const none = reply ? '0' : '–';
     return [
-      { label: 'Dispute Count', value: dispute_count || '0' },
-      { label: 'Saved Amount', value: credited_amt || '0' },
-      { label: 'Dispute Amount', value: amt_count || '0' },
+      { label: 'Dispute Count', value: dispute_count || none },
+      { label: 'Saved Amount', value: credited_amt || none },
+      { label: 'Dispute Amount', value: amt_count || none },
     ];
   });
 
@@ -93,8 +99,7 @@ export class DoubleDebitsComponent {
 
   async getPoDList(): Promise<void> {
     this.tray.set('');
-    await this.doubleDisputeList.refresh();
-    await this.count.load();
+    await Promise.all([this.doubleDisputeList.refresh(), this.count.load()]);
   }
 
   protected readonly doRefresh = (): Promise<void> => {

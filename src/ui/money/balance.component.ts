@@ -26,6 +26,9 @@ import { type Amount, moneyParts } from '../../services/core/amounts';
     .stamp {
       font: var(--t-note);
     }
+    .unknown {
+      visibility: hidden; /* as many lines as there will be */
+    }
     p {
       display: flex;
       align-items: center;
@@ -52,7 +55,7 @@ import { type Amount, moneyParts } from '../../services/core/amounts';
     } @else {
       <span class="amount" role="status" aria-label="Loading"><i></i></span>
       @if (!plain()) {
-        <span class="stamp">&nbsp;</span>
+        <span class="stamp unknown">Wallet balance last updated on {{ stamp() }}</span>
       }
     }
   `,
@@ -77,7 +80,7 @@ export class BalanceComponent {
     return this.whole() ? { ...moneyParts(Math.round(Number(amount)), texts), paise: '' } : moneyParts(amount, texts);
   });
   protected readonly stamp = computed(() => {
-    const text = String(this.readAt() ?? '');
+    const text = String(this.readAt() ?? new Date());
     return text.slice(0, 11) + text.slice(16, 21);
   });
 }

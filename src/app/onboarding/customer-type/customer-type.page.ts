@@ -47,7 +47,7 @@ export class CustomerTypePage {
   }
 
   protected async goto(role: Role): Promise<void> {
-    sessionStore.remove('customerTypeValue');
+    sessionStore.remove('customerTypeValue', 'menuList'); // the menu is another role's
     sessionStore.set('customerType', role);
     await this.nav.navigateRoot('/tabs/home');
   }

@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import { expect, openAt, type Persona, test } from './fixtures.ts';
+
+/** How much of the screen moved by itself, and what it was. */
+function watchMoves(): void {
+  const moves: { by: number; what: string }[] = [];
+  Object.assign(window, { moves });
+  new PerformanceObserver((list) => {
+    for (const { value, sources } of list.getEntries() as (PerformanceEntry & {
+      value: number;
+      sources: { node?: Element }[];
+    })[])
+      moves.push({ by: value, what: sources.map(({ node }) => node?.textContent?.trim().slice(0, 40)).join(', ') });
+  }).observe({ type: 'layout-shift', buffered: true });
+}
+
+interface Screen {
+  as: Persona;
+  at: string;
+  /** What is there at last. */
+  shows: string;
+  step?: (page: Page) => Promise<void>;
+}
+
+const screens: Screen[] = [
+  { as: 'customer', at: '/tabs/home', shows: 'Dispute' },
+  { as: 'fleetManager', at: '/tabs/home', shows: 'Helpdesk' },
+  { as: 'channelPartner', at: '/tabs/home', shows: 'Sales Representatives' },
+  { as: 'driver', at: '/driver-profile', shows: 'Active' },
+  {
+    as: 'customer',
+    at: '/tabs/potential-dispute',
+    shows: 'Dispute Amount',
+    step: (page) => page.locator('ion-segment-button', { hasText: 'Potential Dispute' }).click(),
+  },
+];
+
+for (const { as, at, shows, step } of screens) {
+  test(`nothing jumps while replies come in at ${at} as ${as}`, async ({ page, signIn }) => {
+    await page.setViewportSize({ width: 360, height: 780 });
+    await page.addInitScript(watchMoves);
+    await signIn(as);
+    let asked = 0;
+    let open = 0;
+    await page.route(/talesoapp|talesoauth|fleetapi/, async (route) => {
+      open++;
+      const wait = 150 * (1 + (asked++ % 7));
+      const response = await route.fetch();
+      await new Promise((done) => setTimeout(done, wait)); // each in a picture of its own
+      await route.fulfill({ response });
+      open--;
+    });
+    await openAt(page, at);
+    await step?.(page);
+    await expect(page.getByText(shows, { exact: true }).first()).toBeVisible();
+    await expect.poll(() => open).toBe(0);
+    const moves = await page.evaluate(async () => {
+      for (let picture = 0; picture < 3; picture++) await new Promise(requestAnimationFrame);
+      return (window as unknown as { moves: { by: number; what: string }[] }).moves;
+    });
+    const sum = moves.reduce((all, { by }) => all + by, 0);
+    expect(sum, JSON.stringify(moves)).toBeLessThan(0.01);
+  });
+}
