@@ -108,9 +108,6 @@ export type AskTransactions = (kind: TransactionKind, query: TransactionQuery) =
 
 const isPine = (name: TransactionKind['report']): name is PineReportName => name.startsWith('pinelab_');
 
-/** M2P gives twenty rows a page, Pine Labs ten. */
-export const pageSize = ({ report: name }: TransactionKind): number => (isPine(name) ? 10 : 20);
-
 /** Asks for any statement of cards. For a page's construction. */
 export function cardReports(): AskTransactions {
   const groupService = inject(PrepaidCardGroupService);
