@@ -5,8 +5,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { downloadOutline } from 'ionicons/icons';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
+import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
 import type { FleetVehicleRow } from '../../services/vehicle.records';
@@ -35,15 +35,13 @@ interface FleetVehicle extends ListedVehicle {
   created?: string;
 }
 
-const formatDate = new FormatDatePipe();
-
 const fleetVehicle = (row: FleetVehicleRow): FleetVehicle => ({
   vrn: row.vehicleNumber,
   plate: row.vehicleNumber,
   commercial: row.iscommercial === true || undefined,
   status: row.tagStatus ?? '',
   tagClass: row.tagClass,
-  created: formatDate.transform(row.creationDate, 'short'),
+  created: dateText(row.creationDate, 'short'),
 });
 
 /** The vehicles of a fleet manager: the newest ten, and any other by its number. */

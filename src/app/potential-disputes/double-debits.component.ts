@@ -9,6 +9,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, cashOutline, documentTextOutline, thumbsUpOutline } from 'ionicons/icons';
 import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
+import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { type DoubleDebitItem, PotentialDisputeService } from '../../services/potential-dispute.service';
@@ -82,11 +83,10 @@ export class DoubleDebitsComponent {
   protected readonly item = signal<DoubleDebitItem | undefined>(undefined);
   protected readonly details = computed((): Pair[] => {
     const item = this.item();
-    const date = new FormatDatePipe();
     return [
       { label: 'Toll Plaza Name', value: item?.tollPlazaName },
-      { label: 'Date', value: date.transform(item?.time, 'short') },
-      { label: 'Time', value: date.transform(item?.time, 'time') },
+      { label: 'Date', value: dateText(item?.time, 'short') },
+      { label: 'Time', value: dateText(item?.time, 'time') },
       { label: 'Transaction Amount', value: `₹${item?.amount ?? ''}` },
       { label: 'VRN', value: item?.vehicleNo },
     ];

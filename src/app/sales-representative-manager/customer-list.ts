@@ -1,5 +1,5 @@
 import { computed, signal, type Signal } from '@angular/core';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { momentText } from '../../services/core/date-text';
 import { onEnter } from '../../services/core/page-life';
 import type { DateWindow } from '../../ui/forms/date-window';
 import type { Option, OptionSource } from '../../ui/forms/picker-field.component';
@@ -48,7 +48,7 @@ export function customerList<R, T>({
         [number, 'number'],
         [agents.options().find(({ value }) => value === agent)?.text, 'agent'],
         [status, 'status'],
-        [from && to && `${moment(from)} To ${moment(to)}`, 'from', 'to'],
+        [from && to && `${momentText(from)} To ${momentText(to)}`, 'from', 'to'],
       );
     }),
     openFilter(): void {
@@ -60,11 +60,6 @@ export function customerList<R, T>({
       found.filter.apply();
     },
   };
-}
-
-function moment(picked: string): string {
-  const text = new FormatDatePipe();
-  return `${text.transform(picked, 'short')} ${text.transform(picked, 'time')}`;
 }
 
 /** What is asked for. The backend wants both ends of a window or none, to the minute. */

@@ -1,4 +1,4 @@
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
+import { dateText } from '../../services/core/date-text';
 import { plateText } from '../../services/customer-vehicle';
 import type { TagVehicleRow } from '../../services/vehicle.records';
 import type { ListedVehicle } from '../../ui/vehicles/vehicle-card.component';
@@ -10,8 +10,6 @@ export interface CustomerVehicle extends ListedVehicle {
   withoutLimits: boolean;
 }
 
-const formatDate = new FormatDatePipe();
-
 export const customerVehicle = (row: TagVehicleRow): CustomerVehicle => ({
   vrn: row.vrn,
   plate: plateText(row.vrn, row.chassisNo),
@@ -20,6 +18,6 @@ export const customerVehicle = (row: TagVehicleRow): CustomerVehicle => ({
   tagClass: row.tag_class,
   tagId: row.tag_id ?? undefined,
   barcode: row.barcode ?? undefined,
-  issued: formatDate.transform(row.issuer_ts, 'short'),
+  issued: dateText(row.issuer_ts, 'short'),
   withoutLimits: row.lowBalance === true,
 });

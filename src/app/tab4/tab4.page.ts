@@ -5,10 +5,10 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { CONSTANTS } from '../../services/constants';
+import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
 import { FcmService, type Notification } from '../../services/fcm.service';
 import { homeRoute } from '../../services/core/home-route';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { BackToTopComponent } from '../../ui/lists/back-to-top.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -59,7 +59,6 @@ const SIZE = 10;
 export class Tab4Page {
   private readonly commonService = inject(CommonService);
   private readonly fcmService = inject(FcmService);
-  private readonly datePipe = new FormatDatePipe();
   protected readonly home = homeRoute();
 
   protected readonly lists = pagedList({
@@ -96,6 +95,6 @@ export class Tab4Page {
     const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
     if (day.toDateString() === today.toDateString()) return 'Today';
     if (day.toDateString() === yesterday.toDateString()) return 'Yesterday';
-    return this.datePipe.transform(day, 'short') ?? date;
+    return dateText(day, 'short') ?? date;
   }
 }

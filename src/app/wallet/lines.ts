@@ -1,10 +1,9 @@
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { WrapTextPipe } from '../../pipes/wrap-text.pipe';
 import { money } from '../../services/core/amounts';
+import { dateText, momentText } from '../../services/core/date-text';
 import { dateTimeText } from '../../services/core/dates';
 import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
 
-const dates = new FormatDatePipe();
 const texts = new WrapTextPipe();
 
 // What the rows show is worked out once: hundreds of them are looked at again with every tap on the page.
@@ -16,11 +15,11 @@ export function statementLine(record: WalletStatementRecord) {
     type: debit ? 'DEBIT' : 'CREDIT',
     heading: debit ? record.vehicleNo : `NEFT${texts.transform(record.partnerRefNo, 20) ?? ''}`,
     amount: money(record.txnAmount),
-    date: `${dates.transform(record.txnDate, 'short')} ${dates.transform(record.txnDate, 'time')}`,
+    date: momentText(record.txnDate),
   };
 }
 
 export const topUpLine = (record: PgTxnRecord) => ({
   record,
-  date: `${dates.transform(record.Date, 'short')} ${dateTimeText(record.Date).slice(11)}`,
+  date: `${dateText(record.Date, 'short')} ${dateTimeText(record.Date).slice(11)}`,
 });

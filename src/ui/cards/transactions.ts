@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CardsDataService } from '../../services/cards-data.service';
 import { cardSpace, money, type Amount } from '../../services/core/amounts';
+import { dateText } from '../../services/core/date-text';
 import { convertDate } from '../../services/core/dates';
 import { report, type ReportReply } from '../../services/core/report-runner';
 import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
@@ -140,12 +140,10 @@ export function cardReports(): AskTransactions {
   };
 }
 
-const dates = new FormatDatePipe();
 const rupees = (amount: Amount) => money(amount, { zero: '₹0' });
 
 /** "05 Mar 2024", of the day that a report names. */
-export const dayText = (text?: string): string =>
-  (dates.transform(convertDate(text), 'date') ?? '').replace(/^\d /, '0$&');
+export const dayText = (text?: string): string => (dateText(convertDate(text), 'date') ?? '').replace(/^\d /, '0$&');
 
 /** A line as a list shows it. */
 export const transactionLine = (row: CardTransaction, { notes, timed }: TransactionKind) => {

@@ -1,7 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
+import { momentText } from '../../services/core/date-text';
 import { fetched } from '../../services/core/fetched';
 import { keepTopics } from '../../services/core/helpdesk-topics';
 import { SETTINGS } from '../../services/settings';
@@ -139,12 +139,11 @@ export type DisputeForm = ReturnType<typeof disputeForm>;
 
 function detailsOf(transaction: DisputedTransaction): Pair[] {
   if (!Object.keys(transaction).length) return [];
-  const date = new FormatDatePipe();
   const { txn_date, vehicle_number, toll_plaza_name } = transaction;
   return [
     {
       label: 'Date & Time',
-      value: txn_date && `${date.transform(txn_date, 'short')} ${date.transform(txn_date, 'time')}`,
+      value: momentText(txn_date),
     },
     { label: 'TXN Amount', value: money(transaction.txn_amount) },
     { label: 'Opening Balance', value: money(transaction.opening_balance) },

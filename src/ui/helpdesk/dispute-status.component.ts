@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { ServiceFilterChoice } from '../../models/service-filter.component';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
+import { dateText } from '../../services/core/date-text';
 import { getLastThreeMonthDate } from '../../services/core/dates';
 import { Guarded } from '../../services/core/faults';
 import { mapColData } from '../../services/core/report-runner';
@@ -105,7 +105,7 @@ export class DisputeStatusComponent {
   protected readonly chips = computed(() => {
     const { from, to, status, vehicle } = this.filter.applied();
     return this.filter.chips(
-      [from && `${shortDate(from)} To ${shortDate(to)}`, 'from', 'to'],
+      [from && `${dateText(from, 'short')} To ${dateText(to, 'short')}`, 'from', 'to'],
       [status, 'status'],
       [vehicle, 'vehicle'],
     );
@@ -173,7 +173,7 @@ export class DisputeStatusComponent {
       heading: topic?.categoryDesc,
       status: dispute.status,
       lines: [
-        [dispute.toll_txn_id, shortDate(dispute.created_on)],
+        [dispute.toll_txn_id, dateText(dispute.created_on, 'short')],
         [dispute.vehicle_no, dispute.toll_plaza_name],
       ],
       pairs: [
@@ -194,5 +194,3 @@ export class DisputeStatusComponent {
     return { startDate: from, endDate: to, ticketStatus: status, vehicle_no: vehicle };
   }
 }
-
-const shortDate = (date: string): string => new FormatDatePipe().transform(date, 'short') ?? '';

@@ -1,8 +1,8 @@
 import { computed, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
 import { money, type Amount } from '../../services/core/amounts';
+import { dateText } from '../../services/core/date-text';
 import { getLastThreeMonthDate } from '../../services/core/dates';
 import { reportRows, type ReportReply } from '../../services/core/report-runner';
 import type { LocalReply, SuccessReply } from '../../services/replies';
@@ -125,12 +125,10 @@ export const ENTRY_TYPES = [
   { value: 'DEBIT', text: 'Debit' },
 ];
 
-const dates = new FormatDatePipe();
-
 /** A moment as the backend's clock showed it, marked as UTC or not at all. */
 export function clockTime(moment?: string | null): string {
   const marked = moment?.replace(/^([\d-]{10})[ T]([\d:.]+)$/, '$1T$2Z');
-  return [dates.transform(marked, 'dateTime'), dates.transform(marked, 'timeInSec')].filter(Boolean).join(' ');
+  return [dateText(marked, 'dateTime'), dateText(marked, 'timeInSec')].filter(Boolean).join(' ');
 }
 
 /** A window's end as most reports want it. */

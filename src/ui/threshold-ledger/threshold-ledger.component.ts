@@ -5,9 +5,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
-import { FormatDatePipe } from '../../pipes/format-date.pipe';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
+import { momentText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { report, type ReportRequest } from '../../services/core/report-runner';
@@ -34,9 +34,6 @@ export interface LedgerVehicle {
   status?: string;
   tagClass?: string;
 }
-
-const formatDate = new FormatDatePipe();
-const moment = (time: string): string => `${formatDate.transform(time, 'short')} ${formatDate.transform(time, 'time')}`;
 
 /** A vehicle's low-balance threshold and what moved it. What the page adds to the vehicle's card goes between the tags. */
 @Component({
@@ -87,7 +84,7 @@ export class ThresholdLedgerComponent {
   });
   protected readonly chips = computed(() => {
     const { from, to } = this.filter.applied();
-    return this.filter.chips([from && `${moment(from)} To ${moment(to)}`, 'from', 'to']);
+    return this.filter.chips([from && `${momentText(from)} To ${momentText(to)}`, 'from', 'to']);
   });
   protected readonly hue = computed(() => tagStatusHue(this.vehicle().status ?? '').text);
   protected readonly figures = computed((): Pair[] => {

@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FormatDatePipe } from '../../../pipes/format-date.pipe';
 import { CommonService } from '../../../services/common.service';
+import { dateText, momentText } from '../../../services/core/date-text';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { onHardwareBack } from '../../../services/core/page-life';
@@ -59,7 +59,7 @@ import { SwipeBarComponent } from '../swipe-bar.component';
                 { label: 'Transaction ID', value: item.transactionId },
                 { label: 'Actual Transaction ID', value: item.actualTransactionId },
                 { label: 'Double Debit Transaction ID', value: item.doubleDebitTransactionId },
-                { label: 'Actual Transaction Time', value: moment(item.actualTxnReaderTime) },
+                { label: 'Actual Transaction Time', value: momentText(item.actualTxnReaderTime) },
               ]"
             />
           </section>
@@ -73,8 +73,8 @@ import { SwipeBarComponent } from '../swipe-bar.component';
                 { label: 'Toll Plaza Reader Id', value: item.plazeReaderId },
                 { label: 'Toll Plaza Type', value: item.tollPlazaType },
                 { label: 'Lane Direction', value: item.laneDirection },
-                { label: 'Date', value: date.transform(item.time, 'short') },
-                { label: 'Time', value: date.transform(item.time, 'time') },
+                { label: 'Date', value: dateText(item.time, 'short') },
+                { label: 'Time', value: dateText(item.time, 'time') },
                 { label: 'Min Difference', value: (item.minDiff ?? '') + ' Minutes' },
               ]"
             />
@@ -109,7 +109,8 @@ export class DisputeDetailsComponent {
   private readonly raise = doubleDebitRaiser();
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id');
 
-  protected readonly date = new FormatDatePipe();
+  protected readonly dateText = dateText;
+  protected readonly momentText = momentText;
   protected readonly list = fetched(() => this.commonService.request(this.disputeService.getPotentialDisputeList()));
   protected readonly disputeDetails = computed(() =>
     this.list.value()?.data?.find((item) => String(item.id) === this.id),
@@ -131,8 +132,4 @@ export class DisputeDetailsComponent {
     if (!swiped && !(await this.commonService.ask({ header: 'Raise Dispute?', yes: 'Raise' }))) return;
     if (await this.raise([item], 'Dispute')) await this.list.load();
   };
-
-  protected moment(time?: string): string {
-    return [this.date.transform(time, 'short'), this.date.transform(time, 'time')].join(' ').trim();
-  }
 }

@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ServiceFilterChoice } from '../../../models/service-filter.component';
-import { FormatDatePipe } from '../../../pipes/format-date.pipe';
 import { CommonService } from '../../../services/common.service';
+import { dateText } from '../../../services/core/date-text';
 import { dateTimeText, getLastThreeMonthDate } from '../../../services/core/dates';
 import { Guarded } from '../../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../../services/core/page-life';
@@ -90,7 +90,7 @@ export class HelpdeskListPage {
   protected readonly shown = sliced(this.found, this.searchTerm);
   private readonly window = computed(() => {
     const { from, to } = this.filter.applied();
-    return from && `${shortDate(from)} To ${shortDate(to)}`;
+    return from && `${dateText(from, 'short')} To ${dateText(to, 'short')}`;
   });
   protected readonly chips = computed(() => this.filter.chips([this.window(), 'from', 'to']));
   protected readonly none = computed(() => `No record found${this.window() && ` from ${this.window()}`}`);
@@ -130,7 +130,7 @@ export class HelpdeskListPage {
       isDisputeForm: false,
       heading: ticket.subject,
       status: ticket.status,
-      lines: [[`T${ticket.id}`, shortDate(ticket.created_at)]],
+      lines: [[`T${ticket.id}`, dateText(ticket.created_at, 'short')]],
       pairs: [{ label: 'Remarks', value: ticket.description_text, wide: true }],
     };
   }
@@ -145,5 +145,3 @@ export class HelpdeskListPage {
     void this.list.refresh();
   }
 }
-
-const shortDate = (date?: string): string => new FormatDatePipe().transform(date, 'short') ?? '';
