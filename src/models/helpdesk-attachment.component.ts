@@ -11,7 +11,7 @@ import { AttachmentFormComponent } from '../ui/documents/attachment-form.compone
 export class HelpdeskAttachmentComponent {
   /** Disputes take other kinds of documents than tickets. */
   readonly _isDisputeForm = input(false);
-  private readonly kinds = [documentKinds(false), documentKinds(true)];
+  private readonly kinds = [documentKinds('ticket'), documentKinds('dispute')];
   protected readonly types = computed(() => this.kinds[Number(this._isDisputeForm())]);
 
   constructor() {

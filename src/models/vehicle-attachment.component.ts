@@ -1,7 +1,6 @@
-import { Component, inject } from '@angular/core';
-import { VehicleService } from '../services/vehicle.service';
+import { Component } from '@angular/core';
 import { AttachmentFormComponent } from '../ui/documents/attachment-form.component';
-import { sessionTable } from '../ui/forms/session-table';
+import { documentKinds } from '../ui/forms/session-table';
 
 /** A dialog that takes one document of a vehicle. */
 @Component({
@@ -12,8 +11,7 @@ import { sessionTable } from '../ui/forms/session-table';
   `,
 })
 export class VehicleAttachmentComponent {
-  private readonly vehicleService = inject(VehicleService);
-  protected readonly types = sessionTable('vehicleDocTypeList', () => this.vehicleService.getVehicleDocList());
+  protected readonly types = documentKinds('vehicle');
 
   constructor() {
     this.types.need();

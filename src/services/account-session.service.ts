@@ -1,13 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../environments/environment';
-import { ApiService } from './api.service';
+import { CommonService } from './common.service';
 import { Guarded } from './core/faults';
+import { keepTable } from './core/kept-tables';
 import { forgetAccount } from './core/session';
 import { sessionStore } from './core/session-store';
 import { onboardingService } from './onboarding.service';
 import { ProfileService } from './profile.service';
 import type { UserDetails } from './records';
-import type { StatusReply } from './replies';
+import { ServiceRequestService } from './service-request.service';
+import { VehicleService } from './vehicle.service';
 
 /** Where an account begins. Who has several roles picks one first. */
 export function startRoute({ roleList, userType }: UserDetails): string {
@@ -15,19 +17,15 @@ export function startRoute({ roleList, userType }: UserDetails): string {
   return userType === 'DRIVER' ? '/driver-profile' : '/tabs/home';
 }
 
-/** The kinds of documents that tickets, vehicles and disputes take, and where they are told. */
-const DOCUMENT_KINDS = [
-  ['ticketDocTypeList', 'TICKET_DOC_TYPE_API'],
-  ['vehicleDocTypeList', 'VEHICLE_DOC_TYPE_API'],
-  ['disputeDocTypeList', 'DISPUTE_DOC_TYPE_API'],
-] as const;
-
 /** Signs accounts in, and changes from one to another. */
 @Service()
 @Guarded('account-session.service')
-export class AccountSession extends ApiService {
+export class AccountSession {
+  private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly profileService = inject(ProfileService);
+  private readonly serviceRequests = inject(ServiceRequestService);
+  private readonly vehicleService = inject(VehicleService);
 
   /** Gives the user, or nothing when the record could not be read: the session then stays with the former account. */
   async open(authToken: string, mobNo: string): Promise<UserDetails | undefined> {
@@ -62,12 +60,9 @@ export class AccountSession extends ApiService {
   }
 
   private dataCall(): void {
-    for (const [key, address] of DOCUMENT_KINDS) {
-      const asked = this.send<StatusReply<Record<string, string>>>('get', this.legacy(address));
-      void this.commonService.request(asked).then((answer) => {
-        if (answer.ok && answer.reply.status === true) sessionStore.setJson(key, answer.reply.data);
-      });
-    }
+    void keepTable('ticketDocTypeList', this.serviceRequests.getDocList());
+    void keepTable('vehicleDocTypeList', this.vehicleService.getVehicleDocList());
+    void keepTable('disputeDocTypeList', this.vehicleService.getDisputeDocList());
   }
 
   private async tagSeqFix(): Promise<void> {

@@ -28,7 +28,6 @@ describe('ServiceRequestService', () => {
     [
       ['getAllServiceRequestCategories', [], 'gateway GET', `${LEGACY_BASE}/tickets/topics`],
       ['getDocList', [], 'gateway GET', `${LEGACY_BASE}/tickets/docs/types`],
-      ['getDisputeDocList', [], 'gateway GET', `${LEGACY_BASE}/disputes/docs/types`],
       ['getDBTicketStatus', [], 'gateway GET', `${LEGACY_BASE}/tickets/summary`],
       ['viewTicketById', ['a/1'], 'direct GET', `${LEGACY_BASE}/tickets/getbyid/a%2F1`],
       [

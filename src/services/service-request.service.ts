@@ -29,11 +29,6 @@ export class ServiceRequestService extends ApiService {
     return this.send<StatusReply<Record<string, string>>>('get', this.legacy('TICKET_DOC_TYPE_API'));
   }
 
-  /** Likewise for disputes. */
-  getDisputeDocList() {
-    return this.send<StatusReply<Record<string, string>>>('get', this.legacy('DISPUTE_DOC_TYPE_API'));
-  }
-
   getDBTicketStatus() {
     return this.send<StatusReply>('get', this.legacy('TICKET_STATUS_CNT_API'));
   }

@@ -120,6 +120,7 @@ export class VehicleService extends CsvReportService {
     return this.send<StatusReply<Record<string, string>>>('get', this.legacy('VEHICLE_DOC_TYPE_API'));
   }
 
+  /** Likewise for disputes. */
   getDisputeDocList() {
     return this.send<StatusReply<Record<string, string>>>('get', this.legacy('DISPUTE_DOC_TYPE_API'));
   }

@@ -12,10 +12,8 @@ import { homeRoute } from '../../services/core/home-route';
 import { BackToTopComponent } from '../../ui/lists/back-to-top.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { pagedList } from '../../ui/lists/paged-list';
+import { pagedList, shortAfterFirst } from '../../ui/lists/paged-list';
 import { ReadableDirective } from '../../ui/page/readable.directive';
-
-const SIZE = 10;
 
 /** The notifications, by day. */
 @Component({
@@ -64,8 +62,7 @@ export class Tab4Page {
   protected readonly lists = pagedList({
     ask: (page) => this.fcmService.getNotification(page),
     rows: (reply) => reply.data,
-    size: SIZE,
-    last: (rows, page) => page > 0 && rows.length < SIZE,
+    last: shortAfterFirst(10),
     atEnd: () => this.commonService.simpleToast(CONSTANTS.NO_RECORD),
   });
   protected readonly tableData = computed(() => this.classifyDatewiseList(this.lists.rows() ?? []));

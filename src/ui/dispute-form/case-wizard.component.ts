@@ -67,7 +67,7 @@ export class CaseWizardComponent {
   readonly raise = input.required<(stored?: StoredDocument) => Promise<Raising>>();
 
   protected readonly step = signal(1);
-  private readonly kinds = [documentKinds(false), documentKinds(true)];
+  private readonly kinds = [documentKinds('ticket'), documentKinds('dispute')];
   protected readonly docTypes = computed(() => this.kinds[Number(this.isDispute())]);
   protected readonly document = signal<PickedDocument>({});
   /** Set once it exists: from then on only its document can be missing. */

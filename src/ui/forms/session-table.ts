@@ -2,6 +2,7 @@ import { computed, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/fetched';
+import type { KeptTable } from '../../services/core/kept-tables';
 import { sessionStore } from '../../services/core/session-store';
 import type { LocalReply, StatusReply } from '../../services/replies';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -25,23 +26,21 @@ export function vehicleNumbers(key: 'activeVehicle' | 'tagVehicles' = 'activeVeh
   );
 }
 
-/** The kinds of documents that a ticket or a dispute takes. */
-export function documentKinds(dispute: boolean): SessionTable {
+/** The kinds of documents that a ticket, a dispute or a vehicle takes. */
+export function documentKinds(of: 'ticket' | 'dispute' | 'vehicle'): SessionTable {
   const requests = inject(ServiceRequestService);
-  return dispute
-    ? sessionTable('disputeDocTypeList', () => requests.getDisputeDocList())
-    : sessionTable('ticketDocTypeList', () => requests.getDocList());
+  const vehicles = inject(VehicleService);
+  const ask = {
+    ticket: () => requests.getDocList(),
+    dispute: () => vehicles.getDisputeDocList(),
+    vehicle: () => vehicles.getVehicleDocList(),
+  };
+  return sessionTable(`${of}DocTypeList`, ask[of]);
 }
 
 /** Its keys are the values; `text` makes them readable. */
 export function sessionTable(
-  key:
-    | 'activeVehicle'
-    | 'tagVehicles'
-    | 'ticketDocTypeList'
-    | 'disputeDocTypeList'
-    | 'vehicleDocTypeList'
-    | 'vehicleClass',
+  key: KeptTable,
   ask: () => Observable<StatusReply<Record<string, unknown>> | LocalReply>,
   text: (value: string, label: unknown) => string = (_, label) => String(label),
 ): SessionTable {

@@ -3,6 +3,7 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { keepTopics } from '../../services/core/helpdesk-topics';
+import { keepTable } from '../../services/core/kept-tables';
 import { onSessionEnd } from '../../services/core/session';
 import { sessionStore } from '../../services/core/session-store';
 import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../services/helpdesk.records';
@@ -46,14 +47,9 @@ export class TopicCatalogue {
   }
 
   async load(): Promise<void> {
-    void this.keepDocumentTypes();
+    void keepTable('ticketDocTypeList', this.requests.getDocList());
     await this.catalogue.load();
     const reply = this.catalogue.value();
     if (reply && this.failure() === undefined) this.subCat.set(keepTopics(reply.data));
-  }
-
-  private async keepDocumentTypes(): Promise<void> {
-    const answer = await this.commonService.request(this.requests.getDocList());
-    if (answer.ok) sessionStore.setJson('ticketDocTypeList', answer.reply.data);
   }
 }

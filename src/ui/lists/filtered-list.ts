@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { SETTINGS } from '../../services/settings';
 import { filterState } from './filter-state';
-import { pagedList } from './paged-list';
+import { pagedList, shortAfterFirst } from './paged-list';
 
 type ListOptions<R, T> = Parameters<typeof pagedList<R, T>>[0];
 
@@ -22,11 +22,11 @@ export function filteredList<F extends object, R, T>(none: F, { ask, ...options 
   };
 }
 
-/** The lists of agents and their customers: a short first page may still be followed by another. */
+/** The lists of agents and their customers. */
 export function salesList<F extends object, R, T>(none: F, options: FilteredOptions<F, R, T>) {
   const common = inject(CommonService);
   return filteredList<F, R, T>(none, {
-    last: (rows, page) => page > 0 && rows.length < 20,
+    last: shortAfterFirst(),
     atEnd: () => common.simpleToast(SETTINGS.NO_RECORD),
     ...options,
   });

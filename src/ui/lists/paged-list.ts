@@ -45,6 +45,12 @@ export interface PagedList<T> {
   retry: () => Promise<void>;
 }
 
+/** An end for `last`, for lists whose first page may hold fewer rows than were asked for. */
+export const shortAfterFirst =
+  (full = 20) =>
+  (rows: readonly unknown[], page: number): boolean =>
+    page > 0 && rows.length < full;
+
 /** The engine of every list: the newest question wins, and a failed page keeps the rows. */
 export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
   const { size = 20, last = (rows: T[]) => rows.length < size } = options;

@@ -4,7 +4,7 @@ import { sessionStore } from '../../services/core/session-store';
 import type { VehiclePage } from '../../services/onboarding.records';
 import type { Chip } from '../lists/filter-state';
 import { filteredList } from '../lists/filtered-list';
-import type { PagedList, pagedList } from '../lists/paged-list';
+import { type PagedList, type pagedList, shortAfterFirst } from '../lists/paged-list';
 
 /** A list of vehicles and its search. */
 export interface VehicleSearch<V = unknown> {
@@ -41,10 +41,7 @@ export function vehicleSearch<R, V>({
   };
 }
 
-/**
- * The vehicles whose tolls and fines are looked up. A page below `full` rows ends the list, but never the first one: it may
- * hold fewer than were asked for.
- */
+/** The vehicles whose tolls and fines are looked up, `full` on a page. */
 export function lookupSearch<R, V>({ full, ...options }: Parameters<typeof vehicleSearch<R, V>>[0] & { full: number }) {
   const commonService = inject(CommonService);
   return vehicleSearch<R, V>({
@@ -53,7 +50,7 @@ export function lookupSearch<R, V>({ full, ...options }: Parameters<typeof vehic
       sessionStore.remove('customerIdFromAddVehicle'); // of a customer whose vehicles were looked at before
       return options.rows(reply, page);
     },
-    last: (rows, page) => page > 0 && rows.length < full,
+    last: shortAfterFirst(full),
     atEnd: () => commonService.simpleToast('No record found'),
   });
 }

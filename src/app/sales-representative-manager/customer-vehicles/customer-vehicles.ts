@@ -5,6 +5,7 @@ import { plateText } from '../../../services/customer-vehicle';
 import type { CustomerVehicleRow } from '../../../services/onboarding.records';
 import type { Id } from '../../../services/records';
 import type { ListedVehicle } from '../../../ui/vehicles/vehicle-card.component';
+import { shortAfterFirst } from '../../../ui/lists/paged-list';
 import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';
 
 /** The tray that is open on the page of a customer's vehicles. */
@@ -18,7 +19,7 @@ export function customerVehicles<R, V extends ListedVehicle>(
   const tray = signal<VehicleTray>('');
   const found = vehicleSearch<R, V>({
     ...options,
-    last: (rows, page) => page > 0 && rows.length < 20, // a short first page may still be followed by another
+    last: shortAfterFirst(),
     atEnd: () => commonService.simpleToast('No record found'),
   });
   let owner: Id | undefined;

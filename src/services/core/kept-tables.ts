@@ -1,0 +1,17 @@
+import type { Observable } from 'rxjs';
+import type { LocalReply, StatusReply } from '../replies';
+import { request } from './answer';
+import { sessionStore } from './session-store';
+
+/** Tables that the session keeps for every screen. Most name what pickers offer, by its key. */
+export type KeptTable =
+  'activeVehicle' | 'tagVehicles' | 'vehicleClass' | 'ticketDocTypeList' | 'disputeDocTypeList' | 'vehicleDocTypeList';
+
+/** Reads a table anew, out of the user's sight. The old one stays where that fails. */
+export async function keepTable(
+  key: KeptTable,
+  asked: Observable<StatusReply<Record<string, unknown>> | LocalReply>,
+): Promise<void> {
+  const answer = await request(asked);
+  if (answer.ok && answer.reply.status === true) sessionStore.setJson(key, answer.reply.data as Record<string, string>);
+}
