@@ -79,3 +79,20 @@ test('the full card number goes with the page that showed it', async ({ page, si
   await expect(page.getByRole('button', { name: 'View card details' })).toBeVisible();
   await expect(page.locator('iframe')).toHaveCount(0);
 });
+
+test('a lock whose answer is lost is seen in the list all the same', async ({ page, signIn }) => {
+  const user = await signIn('pineOwner');
+  await openAt(page, '/pine-cards-owner/owner-card');
+  await user.steer({ match: 'lockUnlock', times: 1, lost: true });
+  await page
+    .locator('app-card-swipe', { hasText: '₹830' })
+    .getByRole('button', { name: /^Actions for/ })
+    .click();
+  await page.locator('app-card-swipe', { hasText: '₹830' }).getByText('Lock Card').click();
+  await press(page, 'Yes');
+  await expect(page.getByText('it is not known whether this was done')).toBeVisible();
+  await press(page, 'OK');
+  await expect(rows(page).nth(1)).toContainText('Locked');
+  await rows(page).nth(1).click();
+  await expect(page.locator('[appCardFace]')).toContainText('₹830');
+});
