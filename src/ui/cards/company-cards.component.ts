@@ -93,12 +93,6 @@ export class CompanyCardsComponent {
     await Promise.all([this.getAllCardsMyCards(), this.others.reload()]);
   };
 
-  private async getAllCardsMyCards(): Promise<void> {
-    await this.mine.reload();
-    if (this.mine.rows()?.length === 0) await this.kyc.load();
-    else this.kyc.clear();
-  }
-
   constructor() {
     addIcons({ chevronForward, downloadOutline, flashOutline, videocamOutline });
     onEnter(() => {
@@ -123,6 +117,12 @@ export class CompanyCardsComponent {
     const reply = await this.commonService.attempt(autoRecharge.checkConfigService());
     if (reply) await this.nav.navigateForward(reply.data === true ? paths.configs : paths.unassigned);
   };
+
+  private async getAllCardsMyCards(): Promise<void> {
+    await this.mine.reload();
+    if (this.mine.rows()?.length === 0) await this.kyc.load();
+    else this.kyc.clear();
+  }
 
   protected openDownload(): void {
     this.report.filter.edit();
