@@ -40,5 +40,5 @@ test('crash reports name no person, account or vehicle', async ({ page, newUser,
   expect(sent).toContain('/talesoapp/customer-self-onboarding/validate-account-number"');
   expect(sent).toContain('"infer_ip":"never"');
   expect(sent).not.toContain(mobile);
-  expect(sent).not.toMatch(/abcpv1234k|50100123456789|HDFC0000104|asha|1234 5678|MH12AB1234|"infer_ip":"auto"/i);
+  expect(sent).not.toMatch(/abcpv1234k|50100123456789|BTKB0000104|asha|1234 5678|MH12AB1234|"infer_ip":"auto"/i);
 });

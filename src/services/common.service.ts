@@ -3,7 +3,7 @@ import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
 import { cardSpace, decimalAmount, getDecimalNo } from './core/amounts';
-import { failureText, type Outcome, outcomeOf, request } from './core/answer';
+import { type Outcome, outcomeOf, request } from './core/answer';
 import { convertDate, dateValidation } from './core/dates';
 import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/feedback';
@@ -48,7 +48,6 @@ export class CommonService extends BaseService {
   readonly visit = bound(inject(Visits), 'visit');
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
   readonly request = request;
-  readonly failureText = failureText;
 
   readonly simpleToast = bound(this.feedback, 'simpleToast');
   readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');

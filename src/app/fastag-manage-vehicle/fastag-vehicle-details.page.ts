@@ -10,9 +10,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
-import { money } from '../../services/core/amounts';
+import { cardSpace, money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
+import { getMenuFeatures } from '../../services/core/menu-gate';
 import { onEnter } from '../../services/core/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/fastag.records';
@@ -64,7 +65,7 @@ export class FastagVehicleDetailsPage {
   private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
 
   protected readonly list = '/fastag-vehicle-list';
-  protected readonly mayRemove = this.commonService.getMenuFeatures('remove', 'Manage Vehicles');
+  protected readonly mayRemove = getMenuFeatures('remove', 'Manage Vehicles');
   protected readonly vehicle = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)),
   );
@@ -139,7 +140,7 @@ export class FastagVehicleDetailsPage {
       ...(record.pgTransactionStatus === 'SUCCESS'
         ? [{ label: 'Bbps transaction Status', value: record.bbpsTransactionStatus }]
         : []),
-      { label: 'Card Details', value: this.commonService.cardSpace(record.cardNumber) },
+      { label: 'Card Details', value: cardSpace(record.cardNumber) },
       { label: 'Card Name', value: record.cardHolderName },
     ];
   });

@@ -6,6 +6,7 @@ import { addIcons } from 'ionicons';
 import { add, chevronForward } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { getMenuFeatures } from '../../services/core/menu-gate';
 import { onEnter } from '../../services/core/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
@@ -64,7 +65,7 @@ export class FastagVehicleListPage {
   private readonly commonService = inject(CommonService);
   private readonly fastagService = inject(FastagVehicleServiceService);
 
-  protected readonly mayAdd = this.commonService.getMenuFeatures('add', 'Manage Vehicles');
+  protected readonly mayAdd = getMenuFeatures('add', 'Manage Vehicles');
   protected readonly list = pagedList({
     ask: () => this.fastagService.getFasTagVehicleListService(),
     rows: ({ data }) => data ?? [],

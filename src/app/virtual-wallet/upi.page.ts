@@ -8,7 +8,7 @@ import { openOutline } from 'ionicons/icons';
 import { type UpiApp, UpiApps } from '../../platform/upi-apps';
 import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/amounts';
-import { Guarded } from '../../services/core/faults';
+import { Guarded, systemException } from '../../services/core/faults';
 import { openPayment } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { NOT_STARTED, PaymentHandOff } from '../../services/core/payment-hand-off';
@@ -146,7 +146,7 @@ export class UpiPage {
     } catch (error) {
       openPayment.settle(payment.txn_id); // nobody can have paid
       this.payment.reset();
-      this.commonService.systemException({ fileName: 'upi.page', functionName: 'openUPI()', error });
+      systemException({ fileName: 'upi.page', functionName: 'openUPI()', error });
       void this.commonService.errorToast('The UPI app could not be opened. Please try again.');
     }
   }
