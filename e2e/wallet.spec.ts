@@ -35,8 +35,24 @@ async function fileBy(page: Page, tap: () => Promise<unknown>): Promise<{ name: 
   return { name: (download as Download).suggestedFilename(), content: await readFile(await download.path()) };
 }
 
+/** Scrolls on until so many rows are there, and asks again where a page failed. Gives how often one did. */
+const readToEnd = (page: Page, count: number) =>
+  page.locator('app-wallet app-list-frame').evaluate(async (list, count) => {
+    const frame = () => new Promise(requestAnimationFrame);
+    let failures = 0;
+    for (let rows = []; rows.length < count; await frame()) {
+      rows = [...list.querySelectorAll('button[appTransactionRow]')];
+      rows.at(-1)?.scrollIntoView();
+      const again = list.querySelector<HTMLElement>('app-try-again ion-button');
+      if (!again) continue;
+      failures++;
+      again.click();
+      while (again.isConnected) await frame();
+    }
+    return failures;
+  }, count);
+
 test('a long statement is read to its end, though one page in ten fails', async ({ page, signIn }) => {
-  test.setTimeout(180_000);
   const user = await signIn('busyCustomer');
   await openAt(page, '/tabs/wallet');
   await expect(rows(page).first()).toBeVisible();
@@ -45,17 +61,7 @@ test('a long statement is read to its end, though one page in ten fails', async 
   expect(lines).toHaveLength(1000);
 
   await user.steer({ match: STATEMENT, every: 10, status: 500 });
-  const again = button(page, 'Try again');
-  let refusals = 0;
-  await expect(async () => {
-    if (await again.isVisible()) {
-      refusals++;
-      await again.click();
-    }
-    await rows(page).last().scrollIntoViewIfNeeded();
-    expect(await rows(page).count()).toBe(lines.length);
-  }).toPass({ intervals: [50], timeout: 150_000 });
-  expect(refusals).toBeGreaterThan(8);
+  expect(await readToEnd(page, lines.length)).toBeGreaterThan(8);
 
   const shown = await rows(page).locator('.end strong').allTextContents();
   const amounts = lines.map((line) => Number(line.split(',')[2]));

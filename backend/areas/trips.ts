@@ -164,7 +164,7 @@ const tripsOf = perFleet('trips', (fleet, random): Trip[] => {
     const stops = random.chance(0.4) ? [{ ...addressOf(stop), order: 1 }] : [];
     const [source, destination] = [addressOf(from), addressOf(to)];
     const estimate = estimateOf(along(source, ...stops, destination), vehicle.vehicleClass);
-    const offset = { ACTIVE: -1, PENDING: random.int(2, 12), COMPLETED: -random.int(4, 28), CANCELLED: -3 }[tripStatus];
+    const offset = { ACTIVE: -1, PENDING: random.int(3, 12), COMPLETED: -random.int(4, 28), CANCELLED: -3 }[tripStatus];
     const start = midnight() + offset * DAY + random.int(5, 20) * HOUR;
     return {
       id: 7000 + at,
