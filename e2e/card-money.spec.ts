@@ -33,6 +33,7 @@ for (const { as, at, account } of [
     await transfer.click();
     await page.getByRole('button', { name: 'Yes' }).click();
     await expect(page).toHaveURL(new RegExp(`${account}$`));
+    await expect(page.locator('app-balance .amount')).toHaveText('₹86,070.25');
     const sent = (await user.requests()).filter(({ url }) => url.includes('wallet/corporate/'));
     expect(sent.map(({ body }) => (body as { amount: string }).amount)).toEqual(['250.50', '100']);
   });

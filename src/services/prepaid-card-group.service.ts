@@ -72,11 +72,11 @@ export class PrepaidCardGroupService extends CsvReportService {
     return this.send<SuccessReply<PgBeginData>>('post', CONSTANTS.BEGIN_RECHARGE, body);
   }
 
-  /** The caller's record keeps the window in the form in which it was sent. */
+  /** The caller's record keeps the window in the form in which it was sent. One without an end ends now. */
   getTransactionService(asked: TxnReportQuery) {
-    if (asked.startDate && asked.endDate) {
+    if (asked.startDate) {
       asked.startDate = dateTimeText(asked.startDate);
-      asked.endDate = dateTimeText(asked.endDate);
+      asked.endDate = dateTimeText(asked.endDate || new Date());
     }
     const { name, userId, sortName, startDate, endDate, txnType, page = 0, count, download } = asked;
     return this.send<ReportReply>(

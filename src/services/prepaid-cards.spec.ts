@@ -159,6 +159,16 @@ describe('PrepaidCardGroupService', () => {
     }
   });
 
+  it('ends a window that was left open now', () => {
+    vi.useFakeTimers({ now: new Date('2027-01-01T10:30:00') });
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const query = { ...ofCard, startDate: '2026-12-01T08:00' };
+    TestBed.inject(PrepaidCardGroupService).getTransactionService(query).subscribe();
+    const { body } = TestBed.inject(HttpTestingController).expectOne(() => true).request;
+    vi.useRealTimers();
+    expect(body.filterparams).toEqual({ txn_date: ['2026-12-01 08:00:00', '2027-01-01 10:30:00'] });
+  });
+
   it('begins no payment for what cannot be recharged', () => {
     TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
     const kind = 'card' as RechargeKind;

@@ -118,6 +118,12 @@ describe('a request through the gateway', () => {
     expect(await answer).toMatchObject({ reply: { columns: ['txn_amount', 'inserted_on', 'constructor'] } });
   });
 
+  it('sends a bare text as JSON', () => {
+    void ask({ param_data: 'D7' });
+    const { body, headers } = backend.expectOne(address).request;
+    expect([body, headers.get('Content-Type')]).toEqual(['"D7"', 'application/json']);
+  });
+
   it('sends a form alone', async () => {
     const file = new FormData();
     void ask({ param_data: { file, name: 'x' } });

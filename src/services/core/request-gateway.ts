@@ -24,6 +24,9 @@ export interface DataObj {
   offset?: number;
 }
 
+/** The HTTP client takes a bare text for plain text. */
+const JSON_ONLY: Partial<Record<string, Record<string, string>>> = { string: { 'Content-Type': 'application/json' } };
+
 const localReply = (message: string, error: LocalReply['error']): LocalReply => ({
   error,
   d_type: 'local',
@@ -71,7 +74,10 @@ export class RequestGateway {
     switch (method) {
       case 'post':
       case 'put':
-        return this.http.request<T>(method, url, { body: requestBody(param_data) });
+        return this.http.request<T>(method, url, {
+          body: requestBody(param_data),
+          headers: JSON_ONLY[typeof param_data],
+        });
       case 'patch':
         return this.http.patch<T>(url, body);
       case 'DELETE':
@@ -93,7 +99,6 @@ export class RequestGateway {
 function requestBody(data: unknown): unknown {
   const file: unknown = (data as { file?: unknown } | undefined)?.file;
   if (file instanceof FormData) return file;
-  // A bare text would go out as text/plain.
   return typeof data === 'string' ? JSON.stringify(data) : data;
 }
 
