@@ -28,13 +28,8 @@ const TYPES = [
 /** What the filter's tray holds. Nothing is in force before it is applied. */
 @Component({
   selector: 'app-customer-filter',
+  host: { class: 'fields' },
   imports: [DateWindowComponent, IonButton, IonInput, KeepDirective, PickerFieldComponent, ProblemDirective],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let draft = filter().draft();
     <app-date-window

@@ -28,13 +28,8 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
 
 @Component({
   selector: 'app-basic-info',
+  host: { class: 'fields' },
   imports: [AddressFieldsComponent, FieldProblemDirective, FormField, IonInput, KeepDirective, PickerFieldComponent],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let fields = form().fields;
     <app-picker-field

@@ -25,12 +25,9 @@ import { ActionDirective } from '../../ui/page/action.directive';
 /** Chooses the bank that issued one vehicle's tag. Another vehicle gets another form. */
 @Component({
   selector: 'app-issuing-bank',
+  host: { class: 'fields' },
   imports: [ActionDirective, IonButton, IonInput, IonSpinner, PickerFieldComponent],
   styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
     }

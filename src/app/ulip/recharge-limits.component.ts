@@ -30,12 +30,9 @@ const USUAL_RECHARGE = 500;
 /** The limits between which one vehicle's tag recharges itself. Another vehicle gets another form. */
 @Component({
   selector: 'app-recharge-limits',
+  host: { class: 'fields' },
   imports: [ActionDirective, AmountDirective, IonButton, IonInput, IonToggle],
   styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
     }

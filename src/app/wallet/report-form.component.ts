@@ -20,13 +20,8 @@ const options = (texts: readonly string[]) => texts.map((text) => ({ value: text
 /** Statements as files, for a window to the minute. */
 @Component({
   selector: 'app-report-form',
+  host: { class: 'fields' },
   imports: [DateWindowComponent, IonButton, PickerFieldComponent],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     <app-picker-field
       label="Report"

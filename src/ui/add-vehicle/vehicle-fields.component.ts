@@ -7,13 +7,8 @@ import { VehicleNumbersComponent } from './vehicle-numbers.component';
 /** A word on the switch may stand between the tags. */
 @Component({
   selector: 'app-vehicle-fields',
+  host: { class: 'fields' },
   imports: [IonToggle, VehicleClassComponent, VehicleNumbersComponent],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let fields = form();
     <app-vehicle-numbers [check]="fields.check" />

@@ -21,10 +21,6 @@ import type { VehicleForm } from './vehicle-form';
     :host {
       display: contents;
     }
-    .fields {
-      display: grid;
-      gap: 12px;
-    }
   `,
   template: `
     <app-page-header [heading]="modal() ? 'Vehicle Details' : 'Add Vehicle'" [back]="back" />

@@ -15,13 +15,8 @@ const VRN_LENGTH = 10;
 /** The number that a vehicle is looked up by; all of them once the registry did not know it. */
 @Component({
   selector: 'app-vehicle-numbers',
+  host: { class: 'fields' },
   imports: [IonInput, KeepDirective, PickerFieldComponent, ProblemDirective],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let all = check();
     @if (all.isActiveSelect()) {

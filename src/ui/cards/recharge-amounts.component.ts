@@ -8,13 +8,8 @@ import type { RechargeAmounts } from './recharge-amounts';
 /** The fields for both amounts, with what is wrong with them. */
 @Component({
   selector: 'app-recharge-amounts',
+  host: { class: 'fields' },
   imports: [IonInput, KeepDirective, ProblemDirective],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let both = amounts();
     <ion-input

@@ -12,6 +12,7 @@ import { ProblemDirective } from '../forms/problem.directive';
 /** The fields that a ticket or a dispute asks for. */
 @Component({
   selector: 'app-ticket-fields',
+  host: { class: 'fields' },
   imports: [
     AmountDirective,
     DigitsDirective,

@@ -14,12 +14,9 @@ export interface PickedDocument {
 /** What kind of document, and the document itself. */
 @Component({
   selector: 'app-document-picker',
+  host: { class: 'fields' },
   imports: [DocumentSlotComponent, PickerFieldComponent],
   styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
       font: var(--t-note);

@@ -9,12 +9,9 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
 /** The bank details that money is sent to, to be copied or shared. */
 @Component({
   selector: 'app-account-details',
+  host: { class: 'fields' },
   imports: [IonButton, PairsComponent],
   styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
     }

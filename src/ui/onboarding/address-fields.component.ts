@@ -6,13 +6,8 @@ import { StateCityComponent } from './state-city.component';
 
 @Component({
   selector: 'app-address-fields',
+  host: { class: 'fields' },
   imports: [FieldProblemDirective, FormField, IonInput, StateCityComponent],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let tree = fields();
     <ion-input labelPlacement="stacked" [label]="label()" [maxlength]="100" [formField]="tree.address" />

@@ -10,13 +10,8 @@ import { entityTypeList } from './rules';
 
 @Component({
   selector: 'app-bank-account',
+  host: { class: 'fields' },
   imports: [FieldProblemDirective, FormField, IonInput, IonTextarea, KeepDirective, PickerFieldComponent],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     @let fields = form().fields;
     @if (form().asksHolder) {

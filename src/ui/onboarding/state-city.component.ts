@@ -8,13 +8,8 @@ import { PickerFieldComponent } from '../forms/picker-field.component';
 /** A state and one of its cities, both by name. */
 @Component({
   selector: 'app-state-city',
+  host: { class: 'fields' },
   imports: [FormField, PickerFieldComponent],
-  styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
-  `,
   template: `
     <app-picker-field
       label="State *"

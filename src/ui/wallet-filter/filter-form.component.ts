@@ -18,12 +18,9 @@ interface FilteredList {
 /** The filter of a list, or the choice of what a file is to hold. */
 @Component({
   selector: 'app-filter-form',
+  host: { class: 'fields' },
   imports: [DateWindowComponent, IonButton, PickerFieldComponent],
   styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
       font: var(--t-note);

@@ -18,6 +18,7 @@ import type { CustomerForm, IdentityDocument } from './customer-form';
 /** The first three steps. Documents go up as soon as they are chosen. */
 @Component({
   selector: 'app-customer-fields',
+  host: { class: 'fields' },
   imports: [
     AddressFieldsComponent,
     FieldProblemDirective,
@@ -29,10 +30,6 @@ import type { CustomerForm, IdentityDocument } from './customer-form';
     UploadSlotComponent,
   ],
   styles: `
-    :host {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
       font: var(--t-note);

@@ -32,10 +32,6 @@ import { documentSender } from './document-sender';
     :host {
       display: contents;
     }
-    .fields {
-      display: grid;
-      gap: 12px;
-    }
     p {
       margin: 0;
       font: var(--t-note);

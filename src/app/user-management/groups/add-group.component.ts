@@ -41,12 +41,6 @@ import { managerList, vehicleList } from '../../../ui/lists/members';
     WizardStepComponent,
   ],
   templateUrl: './add-group.component.html',
-  styles: `
-    .fields {
-      display: grid;
-      gap: 12px;
-    }
-  `,
 })
 @Guarded('add-group.component')
 export class AddGroupComponent {

@@ -54,12 +54,6 @@ import { formatDLNumber, licenceAdvice, type ParticipantEntries, problemsOf } fr
     ResultComponent,
   ],
   templateUrl: './add-participant.component.html',
-  styles: `
-    .fields {
-      display: grid;
-      gap: 12px;
-    }
-  `,
 })
 @Guarded('add-participant.component')
 export class AddParticipantComponent {
