@@ -70,7 +70,7 @@ import type { MoneyTransfer } from './money-transfer';
               [maxlength]="10"
               [(appAmount)]="model.amount"
             >
-              <span slot="start" aria-hidden="true">₹</span>
+              <span slot="start" aria-hidden="true" [hidden]="!model.amount()">₹</span>
             </ion-input>
             @if (model.tooMuch()) {
               <p class="error-text" role="alert">Maximum recharge amount exceeded</p>

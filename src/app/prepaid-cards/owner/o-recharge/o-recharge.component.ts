@@ -34,7 +34,7 @@ const MOST = 200_000;
         <section class="panel">
           <h2>Enter recharge amount</h2>
           <ion-input label="Amount" labelPlacement="stacked" placeholder="₹0" [maxlength]="10" [(appAmount)]="amount">
-            <span slot="start" aria-hidden="true">₹</span>
+            <span slot="start" aria-hidden="true" [hidden]="!amount()">₹</span>
           </ion-input>
           @if (problem(); as text) {
             <p class="error-text" role="alert">{{ text }}</p>
