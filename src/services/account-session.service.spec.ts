@@ -25,16 +25,18 @@ describe('AccountSession', () => {
   const fetchData = vi.fn<() => Observable<StatusReply>>();
   const ask = vi.fn<() => Promise<boolean>>();
   let session: AccountSession;
+  let here: boolean;
 
   beforeEach(() => {
     vi.resetAllMocks();
+    here = true;
     sessionStore.clear();
     sessionStore.set('apiBaseURL', 'https://fleet.example');
     getProfileDetails.mockReturnValue(of({ success: true, data: user }));
     fetchData.mockReturnValue(of({ status: true, data: { RC: 'Registration certificate' } }));
     TestBed.configureTestingModule({
       providers: [
-        { provide: CommonService, useValue: { request, ask, fetchData } },
+        { provide: CommonService, useValue: { request, ask, fetchData, visit: () => () => here } },
         { provide: ProfileService, useValue: { getProfileDetails } },
         { provide: onboardingService, useValue: { tagSeqFix: () => of({ success: true, data: '34161' }) } },
       ],
@@ -78,6 +80,16 @@ describe('AccountSession', () => {
       'a.png',
     ]);
     expect(memory).toHaveBeenCalled();
+  });
+
+  it.each<[string, () => void]>([
+    ['the page was left', () => (here = false)],
+    ['the record is empty', () => getProfileDetails.mockReturnValue(of({ success: true, data: null as never }))],
+  ])('stays with the former account when %s', async (_, happen) => {
+    sessionStore.set('authToken', 'Bearer old');
+    happen();
+    await expect(session.open('T', '9820000002')).resolves.toBeUndefined();
+    expect(sessionStore.get('authToken')).toBe('Bearer old');
   });
 
   it('stays with the former account when the new one cannot be read', async () => {

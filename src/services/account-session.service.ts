@@ -29,9 +29,10 @@ export class AccountSession {
 
   /** Gives the user, or nothing when the record could not be read: the session then stays with the former account. */
   async open(authToken: string, mobNo: string): Promise<UserDetails | undefined> {
+    const here = this.commonService.visit();
     const token = `Bearer ${authToken}`;
     const user = await this.loadUser(token);
-    if (!user) return undefined;
+    if (!user || !here()) return undefined; // whoever left the page has changed their mind
 
     // All at once: whenever the client is closed, name, money and token are of one account.
     forgetAccount();
@@ -53,9 +54,10 @@ export class AccountSession {
   private async loadUser(token: string): Promise<UserDetails | undefined> {
     for (;;) {
       const answer = await this.commonService.request(this.profileService.getProfileDetails(token), { loader: true });
-      if (answer.ok) return answer.reply.data;
-      const header = 'Your account could not be opened';
-      if (!(await this.commonService.ask({ header, message: answer.text, yes: 'Try again' }))) return undefined;
+      const user = answer.ok && (answer.reply.data as UserDetails | null);
+      if (user) return user;
+      const question = { header: 'Your account could not be opened', message: answer.ok ? '' : answer.text };
+      if (!(await this.commonService.ask({ ...question, yes: 'Try again' }))) return undefined;
     }
   }
 

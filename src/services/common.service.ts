@@ -159,12 +159,14 @@ export class CommonService extends BaseService {
     return outcome;
   }
 
-  /** For a change whose reply says what was done: tells that, or why it failed. Gives whether the page may go on. */
+  /**
+   * For a change whose reply says what was done: tells that, or why it failed. Gives whether the page may give way, also
+   * where no answer came: the page behind it shows how things stand.
+   */
   async carryOut(asked: Asked<SuccessReply | LocalReply>): Promise<boolean> {
     const outcome = await this.change(asked);
-    if (outcome.state !== 'done') return false;
-    await this.simpleAlert('Success', outcome.reply.message ?? '');
-    return outcome.here;
+    if (outcome.state === 'done') await this.simpleAlert('Success', outcome.reply.message ?? '');
+    return outcome.state !== 'refused' && outcome.here;
   }
 
   /** Whether a file may be uploaded; tells the user when it is too large. */

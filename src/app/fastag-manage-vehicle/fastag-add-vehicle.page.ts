@@ -133,9 +133,9 @@ export class FastagAddVehiclePage {
 
   private async fasTagAddVehicle(): Promise<void> {
     const asked = this.fastagService.fasTagAddVehicleService(this.vehicle());
-    const reply = await this.commonService.attempt(asked, 'fastag');
-    if (!reply) return;
-    await this.nav.navigateRoot(this.list);
-    await this.commonService.simpleToast(reply.message ?? '');
+    const added = await this.commonService.change(asked, 'fastag');
+    if (added.state === 'refused') return;
+    if (added.here) await this.nav.navigateRoot(this.list); // without an answer, it tells whether the vehicle is there
+    if (added.state === 'done') await this.commonService.simpleToast(added.reply.message ?? '');
   }
 }

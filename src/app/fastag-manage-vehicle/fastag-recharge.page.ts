@@ -29,6 +29,7 @@ import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { PairsComponent } from '../../ui/page/pairs.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
+import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { payable } from './payable';
 
 /** Puts money on the tag of a vehicle, whichever bank issued it. */
@@ -49,6 +50,7 @@ import { payable } from './payable';
     PairsComponent,
     PickerFieldComponent,
     ProblemDirective,
+    SkeletonRowsComponent,
   ],
   templateUrl: './fastag-recharge.page.html',
   styleUrl: './fastag-recharge.page.scss',
@@ -61,7 +63,7 @@ export class FastagRechargePage {
   private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
 
   protected readonly billDetails = fetched(() =>
-    this.commonService.request(this.fastagService.getFasTagRechargeDetailsService(this.id), { loader: true }),
+    this.commonService.request(this.fastagService.getFasTagRechargeDetailsService(this.id)),
   );
   /** As read last, or as they are since the issuer was changed. */
   protected readonly bill = linkedSignal(() => this.billDetails.value()?.data);
@@ -100,11 +102,11 @@ export class FastagRechargePage {
     void this.billers.load();
   }
 
-  protected async refresh(): Promise<void> {
+  protected readonly refresh = async (): Promise<void> => {
     if (!this.billers.value()) void this.billers.load();
     await this.billDetails.load();
     if (this.bill()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
-  }
+  };
 
   protected readonly change = async (billerId: Id): Promise<boolean> => {
     const header = 'Are you sure want to transfer change FasTag provider?';

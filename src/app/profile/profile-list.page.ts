@@ -66,8 +66,10 @@ export class ProfileListPage {
   }
 
   protected async switchProfile(mobileNumber: string): Promise<void> {
+    const here = this.commonService.visit();
     const asked = this.profileService.switchProfileService(mobileNumber);
     const answer = await this.commonService.request(asked, { loader: true });
+    if (!here()) return;
     const token = answer.ok && answer.reply.data.authToken;
     if (!token) return this.commonService.errorToast(answer.ok ? (answer.reply.data.message ?? '') : answer.text);
     const user = await this.accountSession.open(token, mobileNumber);

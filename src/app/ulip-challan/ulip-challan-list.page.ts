@@ -78,7 +78,7 @@ export class UlipsChallanListPage {
       ),
     rows: ({ data }) => [...listed('Pending', data?.Pending_data), ...listed('Disposed', data?.Disposed_data)],
     last: () => true,
-    loader: 'challan',
+    waiting: 'Initiating challan check for your vehicle.',
   });
   protected readonly tabs = TABS;
   protected readonly tab = signal<Tab>('Pending');

@@ -62,7 +62,7 @@ export class UlipChallanVehicleListPage {
     ask: (page) => this.onboardingService.eChallanVehicleList(page),
     rows: ({ data }) => data.map(listed),
     full: 10,
-    loader: 'fastag',
+    waiting: 'Please wait.. We are fetching your vehicle details.',
   });
 
   constructor() {

@@ -57,7 +57,6 @@ export class FastagAutoRechageListPage {
     ask: (page) => this.onboardingService.getFastagVehicleForNonFastagList(page),
     rows: ({ data }) => data.vehicleList.map(listed),
     full: 20,
-    loader: true,
   });
 
   constructor() {

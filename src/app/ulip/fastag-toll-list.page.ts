@@ -74,7 +74,6 @@ export class FastagTollListPage {
       return data.vehicleList.map(listed);
     },
     full: 20,
-    loader: true,
   });
 
   constructor() {

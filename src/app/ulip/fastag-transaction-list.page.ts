@@ -77,7 +77,6 @@ export class FastagTransactionListPage {
     ask: () => inWords(this.onboardingService.getFastagVehicleTransactionList(this.vehNo()!)),
     rows: ({ data }) => data?.txn ?? [],
     last: () => true,
-    loader: true,
   });
 
   constructor() {

@@ -101,7 +101,7 @@ function refused<T>(reply: unknown): Answer<T> {
 export type Outcome<T> =
   | { state: 'done'; here: boolean; reply: T }
   /** "unknown": no answer came, and the backend may have carried it out all the same. */
-  | { state: 'refused' | 'unknown'; here: boolean; text: string; code?: string };
+  | { state: 'refused' | 'unknown'; here: boolean; text: string; code?: string; errors?: Record<string, string> };
 
 const UNKNOWN = {
   change: 'No answer came, so it is not known whether this was done. Please check before you try again.',
@@ -120,9 +120,18 @@ export function outcomeOf<T>(
   const settled = answer.unread || answer.refused || (what === 'change' && answer.answered);
   const ofFields = fields.flatMap((field) => answer.errors?.[field] ?? []).join('\n');
   return settled
-    ? { state: 'refused', here, text: ofFields || answer.text, code: answer.code }
+    ? { state: 'refused', here, text: ofFields || answer.text, code: answer.code, errors: answer.errors }
     : { state: 'unknown', here, text: UNKNOWN[what] };
 }
+
+/** What to say of a document that was sent after the record that it belongs to, and failed. */
+export const notArrived = (
+  document: string,
+  { answered, unread, text }: Extract<Answer<unknown>, { ok: false }>,
+): string =>
+  answered || unread
+    ? `${document} did not arrive. ${text}`
+    : `${document} may not have arrived: no answer came. Please check before you send it again.`;
 
 /** For a question of a session that has ended: nobody is there to be told. */
 const OVER = { ok: false, text: '', answered: false, refused: false, unread: true } as const;

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
+import { notArrived } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { shortFileName } from '../../services/core/upload-rules';
 import { VehicleService } from '../../services/vehicle.service';
@@ -62,6 +63,7 @@ export class AddVehicleComponent {
     const vrn = request.vehicleNumber.toUpperCase();
     if (this.added?.vrn !== vrn) {
       const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
+      if (change.state === 'unknown' && change.here) await this.nav.navigateBack(LIST); // it tells whether the vehicle is there
       if (change.state !== 'done') return;
       this.added = { vrn, docKey: change.reply.data?.docKey ?? '' };
     }
@@ -77,7 +79,7 @@ export class AddVehicleComponent {
       if (here()) await this.nav.navigateBack(LIST);
     } else {
       this.modal.set(false);
-      await this.commonService.errorToast(`The vehicle was added, but its document did not arrive. ${answer.text}`);
+      await this.commonService.errorToast(`The vehicle was added, but ${notArrived('its document', answer)}`);
     }
   }
 }

@@ -8,6 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { attachOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
+import { notArrived } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { shortFileName } from '../../services/core/upload-rules';
 import type { StoredDocument } from '../../services/helpdesk.records';
@@ -141,6 +142,6 @@ export class CaseWizardComponent {
     if (!file) return undefined;
     const asked = this.requestService.uploadTiketDoc({ file, id, docKey, isDisputeForm });
     const answer = await this.commonService.request(asked, { loader: true });
-    return answer.ok ? undefined : `Your document did not arrive. ${answer.text}`;
+    return answer.ok ? undefined : notArrived('Your document', answer);
   }
 }

@@ -21,10 +21,9 @@ export function documentAdder() {
     );
     if (choice?.userOption !== 'confirm') return undefined;
     const { file, docKey } = choice;
-    const asked = requests.uploadTiketDoc({ file, id, docKey, isDisputeForm });
-    const answer = await commonService.request(asked, { loader: true });
-    if (answer.ok) await commonService.simpleAlert('Success', 'Document Uploaded Successfully');
-    else await commonService.simpleToast(answer.text);
-    return answer.ok ? file.name : undefined;
+    const sent = await commonService.change(requests.uploadTiketDoc({ file, id, docKey, isDisputeForm }));
+    if (sent.state !== 'done') return undefined;
+    await commonService.simpleAlert('Success', 'Document Uploaded Successfully');
+    return file.name;
   };
 }

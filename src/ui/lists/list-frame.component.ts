@@ -37,6 +37,9 @@ import type { FramedList } from './sliced';
         } @else if (list().rows()) {
           <app-empty [text]="empty()" />
         } @else {
+          @if (list().waiting; as waiting) {
+            <div class="line" role="status">{{ waiting }}</div>
+          }
           <app-skeleton-rows />
         }
       </div>

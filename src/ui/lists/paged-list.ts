@@ -2,7 +2,6 @@ import { computed, signal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { request } from '../../services/core/answer';
 import { systemException } from '../../services/core/faults';
-import type { Loader } from '../../services/core/loaders';
 import type { LocalReply } from '../../services/replies';
 
 type Reply<R> = Exclude<R, LocalReply>;
@@ -16,8 +15,8 @@ interface ListOptions<R, T> {
   last?: (rows: T[], page: number, reply: Reply<R>) => boolean;
   /** For the toast that tells somebody who scrolled for more that this was the last page. */
   atEnd?: () => unknown;
-  /** Covers the screen while the first page loads; a name chooses another loader than the usual one. */
-  loader?: boolean | Loader;
+  /** What is said while the first page loads, where that takes long. */
+  waiting?: string;
 }
 
 export interface PagedList<T> {
@@ -28,6 +27,7 @@ export interface PagedList<T> {
   /** What the server said when the last request failed; it may be empty. */
   failure: Signal<string | undefined>;
   loading: Signal<boolean>;
+  waiting?: string;
   /** The page asked for last. */
   page: Signal<number>;
   done: Signal<boolean>;
@@ -74,7 +74,7 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
     try {
       while (read.length < count && !end && problem === undefined) {
         const page = first + read.length;
-        const answer = await request(options.ask(page), { loader: page === 0 && options.loader });
+        const answer = await request(options.ask(page));
         if (run !== latest) return false;
         if (answer.ok) {
           // This is how the backend says that there are none.
@@ -110,6 +110,7 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
     pages: computed(() => pages() ?? []),
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
+    waiting: options.waiting,
     page: asked.asReadonly(),
     done: done.asReadonly(),
     refresh: async () => void (await load(0)),

@@ -2,7 +2,10 @@ import { computed, linkedSignal } from '@angular/core';
 import type { PagedList } from './paged-list';
 
 /** What a frame needs to know of its list. */
-export type FramedList<T> = Pick<PagedList<T>, 'rows' | 'failure' | 'loading' | 'page' | 'done' | 'more' | 'retry'>;
+export type FramedList<T> = Pick<
+  PagedList<T>,
+  'rows' | 'failure' | 'loading' | 'waiting' | 'page' | 'done' | 'more' | 'retry'
+>;
 
 const STEP = 50;
 

@@ -56,12 +56,13 @@ export function onboardingDesk({ customerId, operations, read, told }: DeskOptio
   /** Whether it is known by now if there is a customer already. */
   async function settled(): Promise<boolean> {
     if (!unsure) return true;
+    const here = common.visit();
     const answer = await common.request(operations.find(), { loader: true });
     if (answer.ok) {
       name(answer.reply.customerId);
       unsure = false;
     } else await common.errorToast(answer.text);
-    return !unsure;
+    return !unsure && here();
   }
 
   /** Whether no other customer has the value. `mark` shows at its field that one has. */
@@ -70,7 +71,9 @@ export function onboardingDesk({ customerId, operations, read, told }: DeskOptio
     code: Parameters<typeof isTaken>[1],
     mark: () => void,
   ): Promise<boolean> {
+    const here = common.visit();
     const answer = await common.request(asked, { loader: true });
+    if (!here()) return false;
     const taken = isTaken(answer, code);
     if (taken) {
       mark();

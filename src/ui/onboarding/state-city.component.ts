@@ -40,7 +40,7 @@ export class StateCityComponent {
     () => this.states.value()?.data.find(({ state }) => state === this.state()().value())?.rtoCode,
   );
   protected readonly cities = fetched(() =>
-    this.commonService.request(this.onboardingService.getCityList(this.rtoCode()!), { loader: true }),
+    this.commonService.request(this.onboardingService.getCityList(this.rtoCode()!)),
   );
   protected readonly stateList = computed(() => choices(this.states.value()?.data.map(({ state }) => state)));
   /** The saved city stays chosen while the list is not there. */

@@ -28,11 +28,15 @@ describe('OtpForm', () => {
   const tell = vi.fn<CommonService['tell']>();
   const open = vi.fn<OtpRoad['accepted']>();
   let form: OtpForm;
+  let here: boolean;
 
   beforeEach(() => {
     vi.resetAllMocks();
+    here = true;
     generate.mockReturnValue(of(accepted));
-    TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { request, tell } }] });
+    TestBed.configureTestingModule({
+      providers: [{ provide: CommonService, useValue: { request, tell, visit: () => () => here } }],
+    });
     const road: OtpRoad = { generate, verify, accepted: open, leave: vi.fn() };
     form = TestBed.runInInjectionContext(() => new OtpForm(road));
     form.numberChanged('9820000001');
@@ -86,6 +90,15 @@ describe('OtpForm', () => {
     await form.loginVerifyOtp();
     expect(open).toHaveBeenCalledWith('T', '9820000001');
     expect(form.loginForm()).toBe(shown);
+  });
+
+  it('opens no account for somebody who has left meanwhile', async () => {
+    verify.mockReturnValue(of(accepted));
+    await form.loginGenOtp();
+    form.otpValue('123456');
+    here = false;
+    await form.loginVerifyOtp();
+    expect(open).not.toHaveBeenCalled();
   });
 
   it('goes back with the number, and starts over without it', async () => {

@@ -64,6 +64,7 @@ export class OtpForm {
     const mobNo = this.mobNo();
     this.otpValue('');
     this.numberChanged(mobNo);
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(this.road.generate(mobNo), { loader: true });
     this.road.asked?.();
     if (answer.ok) {
@@ -71,6 +72,7 @@ export class OtpForm {
       this.resend.start();
       return;
     }
+    if (!here()) return;
     if (answer.code === 'AP209') {
       this.openMobForm();
       await this.commonService.tell(answer.text);
@@ -85,7 +87,9 @@ export class OtpForm {
     if (this.otpErr()) return;
     this.loginVerifyMsg.set('');
     const mobNo = this.mobNo();
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(this.road.verify(this.loginOtp(), mobNo), { loader: true });
+    if (!here()) return;
     const token = answer.ok && answer.reply.data.authToken;
     if (token) {
       this.loginForm.set('loginGenForm');

@@ -105,11 +105,13 @@ export class LoginPage {
   }
 
   private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
+    const here = this.commonService.visit();
     await this.initialized;
     if (this.onboard() !== 'true') return text;
     // A refusal is an answer too: nothing was begun.
     const asked = this.onboardingService.checkIncompleteOnboarding(mobNo).pipe(map((reply) => ({ reply })));
     const answer = await this.commonService.request(asked, { loader: true });
+    if (!here()) return undefined;
     if (!answer.ok) return answer.text;
     const { success, data } = answer.reply.reply;
     if (!success) {

@@ -9,6 +9,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { environment } from '../../../environments/environment';
 import { AccountSession, startRoute } from '../../../services/account-session.service';
 import { CommonService } from '../../../services/common.service';
+import { outcomeOf } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { onHardwareBack } from '../../../services/core/page-life';
 import { onlySpecialCharacters } from '../../../services/core/validators';
@@ -70,15 +71,19 @@ export class RegisterPage {
     }));
     const { mobNo, owner } = this;
     const request = { ...this.entries(), mobNo, owner, userType: 'CORPORATE_CUSTOMER' };
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(this.onboardingService.signupService(request), { loader: true });
-    if (!answer.ok) {
-      const told = answer.code === 'AP103' || answer.code === 'SWP105';
-      this.signupErrMsg.set(told ? answer.text : 'Signup failed. Please try again');
+    const outcome = outcomeOf(answer, 'change', here());
+    if (outcome.state !== 'done') {
+      const told = outcome.state === 'unknown' || outcome.code === 'AP103' || outcome.code === 'SWP105';
+      this.signupErrMsg.set(told ? outcome.text : 'Signup failed. Please try again');
+    } else if (!outcome.here) {
+      void this.commonService.simpleToast(outcome.reply.message ?? '');
     } else if (owner) {
       await this.nav.navigateBack('/profile/profile-list');
     } else {
-      const user = await this.accountSession.open(answer.reply.data.authToken, mobNo);
-      await this.nav.navigateRoot(user ? startRoute(user) : '/login');
+      const user = await this.accountSession.open(outcome.reply.data.authToken, mobNo);
+      if (here()) await this.nav.navigateRoot(user ? startRoute(user) : '/login');
     }
   }
 }

@@ -81,8 +81,8 @@ export class NonVivaAddVehiclePage {
     const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.documents()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
     const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
-    if (change.state !== 'done') return;
-    void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.here) await this.nav.navigateBack(LIST);
+    if (change.state === 'refused') return;
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    if (change.here) await this.nav.navigateBack(LIST); // without an answer, it tells whether the vehicle is there
   };
 }

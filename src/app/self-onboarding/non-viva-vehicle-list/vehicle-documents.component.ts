@@ -73,16 +73,18 @@ export class VehicleDocumentsComponent {
     if (!reply) this.tray.set('');
   }
 
-  protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
+  protected async addDocument(file: File, { id, type, entry }: VehicleSlot): Promise<string | undefined> {
     const uploaded = await this.commonService.request(this.onboardingService.addDocument(file, type), { loader: true });
     if (!uploaded.ok) return uploaded.text || OFFLINE;
-    if (!uploaded.reply.data?.docId) return SETTINGS.NO_WORDS_MSG;
+    const docId = uploaded.reply.data?.docId;
+    if (!docId) return SETTINGS.NO_WORDS_MSG;
     const ids: VehicleDocumentIds = { vehicleId: this.vehicleId };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
-    ids[id] = uploaded.reply.data.docId;
+    ids[id] = docId;
     const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), { loader: true });
     await this.read();
-    return saved.ok ? undefined : saved.text || OFFLINE;
+    const isThere = saved.ok || this.documents()?.[entry]?.docId === docId; // it may arrive though its answer does not
+    return isThere ? undefined : saved.text || OFFLINE;
   }
 
   protected async downloadDocument(docId: Id): Promise<void> {

@@ -22,6 +22,14 @@ import { passedGroup } from '../passed';
 import { MemberPickerComponent } from '../../../ui/lists/member-picker.component';
 import { managerList, vehicleList } from '../../../ui/lists/members';
 
+interface Refusal {
+  text: string;
+  code?: string;
+  errors?: Record<string, string>;
+}
+
+const FIELDS = ['groupName', 'groupDesc'];
+
 /** Creates a group in three steps, or changes the texts of one. */
 @Component({
   selector: 'app-add-group',
@@ -93,10 +101,10 @@ export class AddGroupComponent {
     const id = this.group?.id;
     if (!(await this.accepted(this.groups.nameAlreadyExistsService(texts, id)))) return;
     if (id === undefined) return this.step.set(2);
-    const reply = await this.accepted(this.groups.editGroup(texts, id));
-    if (!reply) return;
-    await this.commonService.simpleAlert('Success', reply.message ?? '');
-    this.leave();
+    const edited = await this.commonService.change(this.groups.editGroup(texts, id), 'custom', FIELDS);
+    if (edited.state === 'refused') return void this.showRefusal(edited);
+    if (edited.state === 'done') await this.commonService.simpleAlert('Success', edited.reply.message ?? '');
+    if (edited.here) this.leave(); // without an answer, the list tells the texts
   };
 
   protected skipToVehicle(): void {
@@ -115,16 +123,20 @@ export class AddGroupComponent {
     if (created) this.leave(); // else what was filled in can be sent again
   };
 
-  /** What the server has against a field stands below that field; anything else is told in a toast. */
-  private async accepted(asked: ReturnType<GroupsService['editGroup']>) {
+  private async accepted(asked: ReturnType<GroupsService['nameAlreadyExistsService']>): Promise<boolean> {
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok) return answer.reply;
-    const { groupName, groupDesc } = answer.errors ?? {};
-    const refusals = { groupName: groupName || (answer.code === 'FLT109' ? answer.text : ''), groupDesc };
-    this.refusals.set(refusals);
+    if (answer.ok || !here()) return here();
+    if (!this.showRefusal(answer)) await this.commonService.errorToast(answer.text);
+    return false;
+  }
+
+  /** What the server has against a field stands below that field. Gives whether there was such a thing. */
+  private showRefusal({ text, code, errors = {} }: Refusal): boolean {
+    const { groupName = code === 'FLT109' ? text : '', groupDesc } = errors;
+    this.refusals.set({ groupName, groupDesc });
     this.fields().markAsTouched();
-    if (!refusals.groupName && !groupDesc) await this.commonService.errorToast(answer.text);
-    return undefined;
+    return !!(groupName || groupDesc);
   }
 
   private leave(): void {

@@ -132,10 +132,11 @@ export class GroupDetailsComponent {
 
   /** After a reload of the browser only the address tells which group it is. */
   private async findGroup(): Promise<void> {
+    const here = this.commonService.visit();
     const reply = await this.commonService.attempt(this.groups.getGroupList());
     const group = reply?.data.find(({ id }) => String(id) === this.id);
     if (group) this.group.set(group);
-    else void this.nav.navigateBack(GROUPS);
+    else if (here()) void this.nav.navigateBack(GROUPS);
   }
 
   private getMembers(): void {

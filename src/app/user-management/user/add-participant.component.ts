@@ -160,7 +160,8 @@ export class AddParticipantComponent {
         ...(licence && { ulipDriverDetails: licence }),
       }),
     );
-    if (sent.state !== 'done' || !sent.here) return; // what was filled in can be sent again
+    if (sent.state === 'refused' || !sent.here) return; // what was filled in can be sent again
+    if (sent.state === 'unknown') return this.leave(); // the list tells whether the user is there
     this.result.set({
       picture: 'success',
       ...(userType === 'DRIVER'
@@ -182,8 +183,9 @@ export class AddParticipantComponent {
     asked: ReturnType<UsersService['alreadyExistsMobService']>,
     message: { set: (text: string) => void },
   ): Promise<boolean> {
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok) return true;
+    if (answer.ok || !here()) return here();
     this.fields().markAsTouched();
     if (answer.refused) message.set(answer.text);
     else await this.commonService.errorToast(answer.text);
@@ -192,7 +194,9 @@ export class AddParticipantComponent {
 
   private async lookUp(): Promise<ulipDriverDetails | undefined> {
     const { dlNumber, dob } = this.entries();
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(this.users.verifyDriver({ dlNumber, dob }), { loader: true });
+    if (!here()) return undefined;
     if (!answer.ok) {
       const wrong = 'Invalid data entered. Please provide valid data.';
       await this.commonService.errorToast(answer.refused ? wrong : answer.text);
