@@ -6,7 +6,7 @@ import {
   provideAppInitializer,
 } from '@angular/core';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
-import { initialize } from '@ionic/core/components';
+import { initialize, isPlatform, mdTransitionAnimation } from '@ionic/core/components';
 
 /** As the kit's own `provideIonicAngular`, without its modal and popover code: that is a sixth of the first screen. */
 export function provideUiKit(): EnvironmentProviders {
@@ -14,7 +14,8 @@ export function provideUiKit(): EnvironmentProviders {
     { provide: ConfigToken, useValue: { useSetInputAPI: true } },
     provideAppInitializer(() => {
       inject(DOCUMENT).documentElement.classList.add('ion-ce'); // elements show without waiting for hydration
-      initialize({});
+      // Otherwise the first change of pages waits for the script that names the animation.
+      initialize(isPlatform('ios') ? {} : { navAnimation: mdTransitionAnimation });
     }),
     provideComponentInputBinding(),
     AngularDelegate,
