@@ -24,7 +24,8 @@ test('a screen whose script was lost on the way is fetched again, then at the us
   let losses = 1;
   await page.route('**/*.js', (route) => (losses-- > 0 ? route.abort() : route.continue()));
   await page.getByRole('link', { name: 'Notifications' }).click();
-  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeFocused(); // so that it is read out
+  await expect(page).toHaveTitle(/^Notifications/);
 
   await page.getByRole('button', { name: 'Back' }).click();
   losses = Infinity;

@@ -3,6 +3,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
+import { announcePages } from '../ui/page/screen-name';
 
 @Component({
   selector: 'app-root',
@@ -14,6 +15,7 @@ export class AppComponent {
   protected readonly loaders = loaders;
 
   constructor() {
+    announcePages();
     let focused: Element | null = null;
     effect(() => {
       if (covered()) focused = document.activeElement;

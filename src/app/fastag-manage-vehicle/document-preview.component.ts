@@ -30,7 +30,7 @@ import { close } from 'ionicons/icons';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-title role="heading" aria-level="2">Preview</ion-title>
+        <ion-title role="heading" aria-level="2"><span>Preview</span></ion-title>
         <ion-buttons slot="end">
           <ion-button aria-label="Close" (click)="dialog.dismiss()">
             <ion-icon slot="icon-only" name="close" aria-hidden="true" />

@@ -24,6 +24,7 @@ const RULES = { dots: true, sizeText: 'Please ensure file size is not more than 
     }
     div {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: 8px;
       margin-top: 8px;

@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { PairsComponent } from '../../ui/page/pairs.component';
 import { ReadableDirective } from '../../ui/page/readable.directive';
@@ -7,12 +8,10 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
 /** An example of a raised dispute: it reads and sends nothing. */
 @Component({
   selector: 'app-raise-dispute',
-  imports: [IonContent, PageHeaderComponent, PairsComponent, ReadableDirective],
+  imports: [DocumentSlotComponent, IonContent, PageHeaderComponent, PairsComponent, ReadableDirective],
   styles: `
-    input {
-      width: 100%;
-      min-height: var(--tap);
-      margin-top: 12px;
+    h2 {
+      margin-bottom: 12px;
     }
   `,
   template: `
@@ -23,7 +22,7 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
         <section class="panel"><app-pairs [pairs]="dispute" /></section>
         <section class="panel">
           <h2>Upload document for above raised ticket</h2>
-          <input type="file" aria-label="Attachment" />
+          <app-document-slot label="Attachment" />
         </section>
       </div>
     </ion-content>

@@ -13,7 +13,7 @@ import { rupees } from './trip-texts';
   template: `
     <p>
       There are total <strong>{{ rows().length }}</strong> Toll Plaza's from <strong>{{ from() }}</strong> to
-      <strong>{{ to() }}</strong> .
+      <strong>{{ to() }}</strong>.
     </p>
     <ul>
       @for (row of rows(); track $index) {

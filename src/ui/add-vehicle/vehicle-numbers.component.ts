@@ -58,7 +58,7 @@ export class VehicleNumbersComponent {
 
   /** Numbers are often pasted with blanks between their parts. */
   protected readonly alphaNumOnly = (text: string): string => {
-    const kept = this.check().rules.blanks && text.length <= VRN_LENGTH ? text : lettersAndDigits(text);
+    const kept = this.check().rules.blanks && text.length <= VRN_LENGTH ? text.toUpperCase() : lettersAndDigits(text);
     return kept.slice(0, VRN_LENGTH);
   };
   protected readonly anything = (text: string): string => text;

@@ -31,6 +31,7 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/amounts'
     }
     .foot {
       display: flex;
+      flex-wrap: wrap;
       align-items: flex-end;
       justify-content: space-between;
       gap: 8px;
@@ -44,7 +45,7 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/amounts'
       display: block;
       min-height: 1lh;
       color: inherit;
-      font-size: 2.125rem;
+      font-size: min(2.125rem, 11vw);
     }
     i {
       display: block;

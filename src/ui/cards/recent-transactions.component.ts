@@ -18,10 +18,15 @@ import { type CardTransaction, transactionLine } from './transactions';
     }
     header {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       justify-content: space-between;
       gap: 8px;
       padding-bottom: 8px;
+    }
+    header div {
+      flex: 1 1 9rem;
+      min-width: 0;
     }
     h2 {
       margin: 0;

@@ -10,11 +10,11 @@ import { type DateWindow, pickerNow, pulled, windowProblem, type WindowRules } f
   styles: `
     :host {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(max(150px, 50% - 6px), 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, max(9.375rem, 50% - 6px)), 1fr));
       gap: 12px;
     }
     :host(.time) {
-      grid-template-columns: none;
+      grid-template-columns: minmax(0, 1fr);
     }
     p {
       grid-column: 1 / -1;

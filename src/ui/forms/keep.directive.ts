@@ -27,5 +27,5 @@ export class KeepDirective {
   }
 }
 
-/** For vehicle numbers and other codes. */
-export const lettersAndDigits = (text: string): string => text.replace(/[^a-z\d]/gi, '');
+/** For vehicle numbers: in capitals, as on the plate. */
+export const lettersAndDigits = (text: string): string => text.replace(/[^a-z\d]/gi, '').toUpperCase();

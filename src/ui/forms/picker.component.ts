@@ -32,7 +32,9 @@ import type { Option, OptionSource } from './picker-field.component';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-title role="heading" aria-level="2">{{ heading() }}</ion-title>
+        <ion-title role="heading" aria-level="2"
+          ><span>{{ heading() }}</span></ion-title
+        >
         <ion-buttons slot="end">
           <ion-button aria-label="Close" (click)="dialog.dismiss()">
             <ion-icon slot="icon-only" name="close" aria-hidden="true" />

@@ -1,4 +1,12 @@
-import { Component, input, resource, ViewEncapsulation } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  type ElementRef,
+  input,
+  resource,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Answer } from '../../services/core/answer';
 import { FailedComponent } from './failed.component';
@@ -22,4 +30,14 @@ export class ArticlePageComponent {
     params: () => ({ load: this.load() }),
     loader: ({ params }) => params.load(),
   });
+  private readonly article = viewChild<ElementRef<HTMLElement>>('article');
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.text.value();
+      // Writers choose headings by their size; here all look alike and come next to the page's own.
+      for (const heading of this.article()?.nativeElement.querySelectorAll('h1, h2, h3, h4, h5, h6') ?? [])
+        heading.ariaLevel = '2';
+    });
+  }
 }

@@ -19,6 +19,12 @@ import { AvatarComponent } from './avatar.component';
     :host {
       display: contents;
     }
+    h1 {
+      position: absolute;
+      width: 1px;
+      overflow: hidden;
+      clip-path: inset(50%);
+    }
     .who {
       display: flex;
       align-items: center;
@@ -62,6 +68,7 @@ import { AvatarComponent } from './avatar.component';
   template: `
     <ion-header>
       <ion-toolbar>
+        <h1>Home</h1>
         <div class="who">
           <a class="account" routerLink="/profile">
             <app-avatar [name]="name()" [picture]="picture()" />

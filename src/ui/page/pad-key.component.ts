@@ -18,6 +18,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       font: 600 0.9375rem/1.2 var(--font);
       text-align: center;
       text-decoration: none;
+      hyphens: auto;
       overflow-wrap: anywhere;
     }
     :host(:focus-visible) {

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -8,6 +8,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { arrowBack } from 'ionicons/icons';
+import { nameScreen } from './screen-name';
 
 /** The arrow leads to a path, or calls a function; without either there is no arrow. */
 @Component({
@@ -28,7 +29,9 @@ import { arrowBack } from 'ionicons/icons';
             </ion-button>
           </ion-buttons>
         }
-        <ion-title role="heading" aria-level="1">{{ heading() }}</ion-title>
+        <ion-title role="heading" aria-level="1"
+          ><span>{{ heading() }}</span></ion-title
+        >
         <ng-content />
       </ion-toolbar>
       <ng-content select="app-wizard-step, ion-segment" />
@@ -42,6 +45,11 @@ export class PageHeaderComponent {
 
   constructor() {
     addIcons({ arrowBack });
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect(() => {
+      this.heading(); // it may change, or come, while the page shows
+      nameScreen(host.closest('.ion-page'));
+    });
   }
 
   protected leave(): void {

@@ -55,8 +55,8 @@ import { TrayComponent } from '../../../ui/page/tray.component';
                 I provide my <button type="button" (click)="tray.set('consent')">consent</button> to PineLabs to
                 complete my KYC for the purpose of opening my PPI account. I confirm to have read the program
                 <button type="button" (click)="read(issuer.terms)">T&amp;Cs</button> and PineLabs'
-                <button type="button" (click)="read(issuer.privacy)">Privacy Policy</button>. I declare that I am not a
-                politically exposed person (PEP).
+                <span><button type="button" (click)="read(issuer.privacy)">Privacy Policy</button>.</span> I declare
+                that I am not a politically exposed person (PEP).
               </p>
             </div>
             <p class="issued">Issued by PineLabs</p>
