@@ -76,3 +76,14 @@ test('dispute figures and their file are of the month that shows', async ({ page
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59', format: 'csv' }),
   ]);
 });
+
+test('home bears replies without data', async ({ page, signIn }) => {
+  const faults: string[] = [];
+  page.on('console', (message) => message.text().startsWith('TypeError') && faults.push(message.text()));
+  const user = await signIn('customer');
+  await user.steer({ body: { success: true, status: true, data: null } });
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('Total vehicle count')).toBeVisible();
+  await expect(page.getByText('Something went wrong. Please try again.').first()).toBeVisible();
+  expect(faults).toEqual([]);
+});

@@ -11,6 +11,7 @@ import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { addressOf } from '../../services/core/menu-gate';
@@ -59,10 +60,14 @@ export class HomePage {
   private readonly requestService = inject(ServiceRequestService);
   private readonly updateCheck = inject(UpdateCheck);
 
-  protected readonly menu = fetched(() => this.commonService.request(this.menuService.getAllMenuService()));
-  protected readonly details = fetched(() => this.commonService.request(this.profileService.getProfileDetails()));
+  protected readonly menu = fetched(() =>
+    this.commonService.request(this.menuService.getAllMenuService()).then(withData),
+  );
+  protected readonly details = fetched(() =>
+    this.commonService.request(this.profileService.getProfileDetails()).then(withData),
+  );
   protected readonly wallet = fetched(() =>
-    this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })),
+    this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })).then(withData),
   );
   protected readonly vehicles = fetched(() => this.commonService.request(this.vehicleService.vehicleCount()));
   protected readonly tickets = fetched(() =>
@@ -83,9 +88,10 @@ export class HomePage {
   protected readonly message = computed(() => (this.details.value()?.data ?? this.lastDetails())?.message);
   protected readonly userName = computed(() => this.lastDetails()?.userName);
   protected readonly countsCustomers = computed(() => ['CHANNEL_PARTNER', 'SALES_AGENT'].includes(this.type() ?? ''));
-  protected readonly vrnStates = computed(() =>
-    this.vehicles.value()?.data.map((state) => ({ ...state, hue: tagStatusHue(state.status) })),
-  );
+  protected readonly vrnStates = computed(() => {
+    const counted = this.vehicles.value();
+    return counted && (counted.data ?? []).map((state) => ({ ...state, hue: tagStatusHue(state.status) }));
+  });
   protected readonly totalVehicles = computed(() =>
     this.vrnStates()?.reduce((sum, { count }) => sum + Number(count), 0),
   );
@@ -167,7 +173,7 @@ export class HomePage {
   private async getDetails(): Promise<void> {
     await this.details.load();
     const known = sessionStore.getJson('userDetails');
-    const message = this.details.value()?.data.message;
+    const message = this.details.value()?.data?.message;
     if (known && this.details.failure() === undefined) sessionStore.setJson('userDetails', { ...known, message });
   }
 

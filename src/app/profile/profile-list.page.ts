@@ -62,7 +62,7 @@ export class ProfileListPage {
   protected async getOwnerProfileList(): Promise<void> {
     const answer = await this.commonService.request(this.profileService.getOwnerProfileListService());
     this.failure.set(answer.ok ? undefined : answer.text);
-    if (answer.ok) this.list.set(answer.reply.data);
+    if (answer.ok) this.list.set(answer.reply.data ?? []);
   }
 
   protected async switchProfile(mobileNumber: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import type { RespDataReply } from '../../services/replies';
@@ -44,7 +45,9 @@ export class Statement {
   readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
   readonly exportable = signal(true);
 
-  readonly walletData = fetched(() => this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })));
+  readonly walletData = fetched(() =>
+    this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })).then(withData),
+  );
   /** Nothing after a failure: an old figure would tell that a top-up was lost. */
   readonly balance = computed(() => {
     const reply = this.walletData.value();

@@ -97,6 +97,12 @@ function refused<T>(reply: unknown): Answer<T> {
   };
 }
 
+/** For what is nothing without its data: a reply that brings none has failed. */
+export const withData = <T extends { data?: unknown }>(answer: Answer<T>): Answer<T> =>
+  answer.ok && (answer.reply.data ?? null) === null
+    ? { ok: false, text: SETTINGS.NO_WORDS_MSG, answered: true, refused: false }
+    : answer;
+
 /** How a change ended. `here`: the user is still on the page that asked for it; only then may it open another one. */
 export type Outcome<T> =
   | { state: 'done'; here: boolean; reply: T }

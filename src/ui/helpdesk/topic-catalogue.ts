@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { keepTopics } from '../../services/core/helpdesk-topics';
@@ -19,7 +20,7 @@ export class TopicCatalogue {
   private readonly commonService = inject(CommonService);
   private readonly requests = inject(ServiceRequestService);
   private readonly catalogue = fetched(() =>
-    this.commonService.request(this.requests.getAllServiceRequestCategories()),
+    this.commonService.request(this.requests.getAllServiceRequestCategories()).then(withData),
   );
   private readonly subCat = signal<HelpdeskTopicGroup[] | undefined>(undefined);
 
