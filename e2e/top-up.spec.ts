@@ -127,3 +127,15 @@ test.describe('a top-up', () => {
     expect(await phone.calls('InAppBrowser.close')).toHaveLength(1);
   });
 });
+
+test("the browser's back button leaves what was typed alone", async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: 'Add Money' }).click();
+  const amount = page.getByLabel('Enter amount');
+  await amount.fill('4321');
+  // Nothing is to happen, so there is nothing to wait for but the time in which it would.
+  await page.evaluate(() => new Promise((done) => setTimeout(done, 500, history.back())));
+  await expect(amount).toHaveValue('4321');
+  await expect(page).toHaveURL(/recharge/);
+});
