@@ -14,7 +14,7 @@ function headingOf(page: Element): HTMLElement | undefined {
 
 /** The browser's tab, the list of pages and screen readers call the screen by its heading. */
 export function nameScreen(page: Element | null): HTMLElement | undefined {
-  const heading = page && !page.closest('.ion-page-hidden, .ion-page-invisible') ? headingOf(page) : undefined;
+  const heading = page ? headingOf(page) : undefined;
   if (heading) document.title = `${heading.textContent.trim()} – KORDIN`;
   return heading;
 }
