@@ -38,6 +38,24 @@ for (const { as, at, account } of [
     expect(sent.map(({ body }) => (body as { amount: string }).amount)).toEqual(['250.50', '100']);
   });
 
+test('an old balance does not pass for the present one when nothing can be read after a transfer', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await openAt(page, '/transfer-money');
+  await page.locator('button[appCardRow]', { hasText: '₹830.00' }).click();
+  await user.steer({ match: 'wallet/corporate/', times: 1, lost: true });
+  await user.steer({ match: 'cardListFlag=ALL', times: 1, status: 500 });
+  await page.getByLabel('Amount', { exact: true }).fill('200');
+  await page.getByRole('button', { name: 'Transfer', exact: true }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('Current balance')).toBeHidden();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.locator('button[appCardRow]', { hasText: '₹1,030.00' })).toBeVisible();
+});
+
 test('cards are put under a rule, added to it and taken out again', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/auto-recharge-configuration-list');

@@ -113,7 +113,11 @@ export class MoneyTransfer<Card extends IssuedCard> {
   private async readAgain(card: Card): Promise<void> {
     const { keyOf } = this.platform;
     await this.cards.refresh();
-    const fresh = this.cards.shown.rows()?.find((one) => keyOf(one) === keyOf(card));
-    if (fresh && this.chosen() === card) this.getDetails(fresh);
+    if (this.chosen() !== card) return;
+    const read = this.cards.shown.failure() === undefined;
+    const fresh = read && this.cards.shown.rows()?.find((one) => keyOf(one) === keyOf(card));
+    // An old balance would tell that nothing has moved: the list says instead that it could not be read.
+    if (fresh) this.getDetails(fresh);
+    else this.closePopUp();
   }
 }
