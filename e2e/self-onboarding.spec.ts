@@ -57,7 +57,7 @@ test('a rejected application is sent again with another document', async ({ page
   await new LoginScreen(page).submit();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByLabel('PAN Number')).toBeDisabled();
-  await form.next.click();
+  await form.next.dblclick({ delay: 100 }); // the second tap must not save the account, which nobody has seen yet
   await expect(page.getByText('Step 2/3')).toBeVisible();
   await form.next.click();
   await form.pick('Pan Card', 'readable.pdf');

@@ -401,6 +401,20 @@ describe('onboardingService', () => {
     else expect(failed).toHaveBeenCalledOnce();
   });
 
+  it.each(['getDetails', 'getDetailsSelfOnboarding'] as const)('%s gives a record without its nulls', (operation) => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const got = vi.fn();
+    TestBed.inject(onboardingService)[operation](7).subscribe(got);
+    const asked = { corpDocMpgId: 1, subDocumentDetails: null, documents: [null, { docId: 0 }] };
+    TestBed.inject(HttpTestingController)
+      .expectOne(() => true)
+      .flush({ success: true, data: { customerBasicInfoDTO: null, customerCorporateDocumentDTO: { asked } } });
+    expect(got).toHaveBeenCalledWith({
+      success: true,
+      data: { customerCorporateDocumentDTO: { asked: { corpDocMpgId: 1, documents: [{ docId: 0 }] } } },
+    });
+  });
+
   it('knows the placeholder of a vehicle without a registration number', () => {
     const service = TestBed.inject(onboardingService);
     expect(['XXXX123456', 'MH02AB1234', undefined].map((number) => service.vehNoPro(number))).toEqual([

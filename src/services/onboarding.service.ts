@@ -1,6 +1,6 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Service } from '@angular/core';
-import { BehaviorSubject, catchError, filter, of, type OperatorFunction } from 'rxjs';
+import { BehaviorSubject, catchError, filter, map, of, type OperatorFunction } from 'rxjs';
 import { environment } from '../environments/environment';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS as C } from './constants';
@@ -11,6 +11,7 @@ import type { GlobalInitData } from './core/global-init';
 import { onSessionEnd } from './core/session';
 import { sessionStore } from './core/session-store';
 import { shareText } from './core/share-text';
+import { withoutNulls } from './core/without-nulls';
 import type {
   AccountInfoRequest,
   ApprovedCustomer,
@@ -213,7 +214,8 @@ export class onboardingService extends ApiService {
   }
 
   getDetails(customerId: Id) {
-    return this.get<SuccessReply<CustomerOnboardingRecord>>(C.GET_CUSTOMER_DETAIL_API + enc(customerId));
+    const url = C.GET_CUSTOMER_DETAIL_API + enc(customerId);
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(map(withoutNulls));
   }
 
   checkId(customerId: Id) {
@@ -345,7 +347,7 @@ export class onboardingService extends ApiService {
 
   getDetailsSelfOnboarding(customerId: Id) {
     const url = C.GET_CUSTOMER_DETAIL_SELF_ONBOARDING_API + enc(customerId);
-    return this.get<SuccessReply<CustomerOnboardingRecord>>(url);
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(map(withoutNulls));
   }
 
   deleteDocument(documentId: Id, customerId: Id) {

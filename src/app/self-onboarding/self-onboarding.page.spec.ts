@@ -112,6 +112,7 @@ describe('SelfOnboardingPage', () => {
   }
 
   it.each<[string, CustomerOnboardingRecord, string]>([
+    ['all but the number', { customerId: ID }, 'Step 2/3'],
     ['a bank account', { ...complete(), customerAccountInfoDTO: undefined }, 'Step 2/3'],
     [
       'a document',

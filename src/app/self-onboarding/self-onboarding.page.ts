@@ -1,83 +1,49 @@
-import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { format } from 'date-fns';
 import { map } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onHardwareBack } from '../../services/core/page-life';
 import { pdfValidation1 } from '../../services/core/upload-rules';
 import { sessionStore } from '../../services/core/session-store';
 import type { CustomerOnboardingRecord } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { SelfOnboardingHandoff } from '../../services/records';
-import { ActionDirective } from '../../ui/page/action.directive';
-import { FailedComponent } from '../../ui/page/failed.component';
-import { bankAccountForm } from '../../ui/onboarding/bank-account';
-import { BankAccountComponent } from '../../ui/onboarding/bank-account.component';
-import { onboardingDesk } from '../../ui/onboarding/onboarding-desk';
-import { wizardSteps } from '../../ui/onboarding/wizard-steps';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { WizardStepComponent } from '../../ui/page/wizard-step.component';
+import { documentsRequest, onSubDoc, onSubDocChange, submitValue } from '../../ui/onboarding/corporate-documents';
+import type { DocumentRoad } from '../../ui/onboarding/corporate-documents.component';
+import { onboardingWizard } from '../../ui/onboarding/onboarding-wizard';
+import { OnboardingWizardComponent } from '../../ui/onboarding/onboarding-wizard.component';
 import { basicInfoForm } from './basic-info';
 import { BasicInfoComponent } from './basic-info.component';
-import {
-  type AskedDocument,
-  documentsRequest,
-  onSubDoc,
-  onSubDocChange,
-  submitValue,
-} from '../../ui/onboarding/corporate-documents';
-import { CorporateDocumentsComponent, type DocumentRoad } from '../../ui/onboarding/corporate-documents.component';
-
-const STEPS = ['Basic Info', 'Account Details', 'Documents'];
 
 /** A company registers itself, goes on with a registration, or sends a rejected application again. */
 @Component({
   selector: 'app-self-onboarding',
-  imports: [
-    ActionDirective,
-    BankAccountComponent,
-    BasicInfoComponent,
-    CorporateDocumentsComponent,
-    FailedComponent,
-    IonButton,
-    IonContent,
-    IonFooter,
-    IonToolbar,
-    PageHeaderComponent,
-    WizardStepComponent,
-  ],
-  templateUrl: './self-onboarding.page.html',
+  imports: [BasicInfoComponent, OnboardingWizardComponent],
+  template: `
+    <app-onboarding-wizard heading="Self Onboarding" missing="Your registration could not be loaded" [wizard]="wizard">
+      @if (wizard.step() === 1) {
+        <app-basic-info [form]="basicInfo" [mobileNumber]="mobileNumber()" (entityType)="selectEnType()" />
+      }
+    </app-onboarding-wizard>
+  `,
 })
 @Guarded('self-onboarding.page')
 export class SelfOnboardingPage {
   private readonly commonService = inject(CommonService);
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
-  private readonly content = viewChild.required(IonContent);
   private readonly handOff = this.commonService.dataReceive<SelfOnboardingHandoff>();
 
-  protected readonly steps = STEPS;
-  private readonly wizard = wizardSteps();
-  protected readonly step = this.wizard.now;
   protected readonly mobileNumber = signal(this.handOff?.mobileNumber ?? '');
   private readonly rejectedCustomer = signal(!!this.handOff?.rejectedCustomer);
   private customerType = 'CORPORATE';
-
   protected readonly basicInfo = basicInfoForm({
     rejected: this.rejectedCustomer,
     today: format(new Date(), 'yyyy-MM-dd'),
   });
-  protected readonly bankAccount = bankAccountForm({ leastDigits: 11 });
-  /** Unknown until the backend has said what it asks of this kind of company. */
-  protected readonly documentList = signal<AskedDocument[] | undefined>(undefined);
-  protected readonly submitValue = computed(() => submitValue(this.documentList() ?? []));
 
-  protected readonly documentRoad: DocumentRoad = {
+  private readonly road: DocumentRoad = {
     rules: {
       fits: pdfValidation1,
       dotText: "File name should not contain '.'",
@@ -85,15 +51,26 @@ export class SelfOnboardingPage {
       sizeText: 'File size should not be  more than 20MB',
     },
     upload: (file, type) => this.onboardingService.addDocumentSelfOnboarding(file, type),
-    remove: (docId) => this.onboardingService.deleteDocument(docId, this.desk.customerId()!),
+    remove: (docId) => this.onboardingService.deleteDocument(docId, this.wizard.customerId()!),
     shortName: (name) => name.slice(0, 25),
     choose: onSubDocChange,
   };
 
-  /** Whether the fields hold what was saved before. */
-  protected readonly loaded = signal(this.handOff?.customerId === undefined);
-  protected readonly desk = onboardingDesk({
+  protected readonly wizard = onboardingWizard({
     customerId: this.handOff?.customerId,
+    steps: [
+      { heading: 'Basic Info', ready: () => this.basicInfo.ready(), run: () => this.checkMoE() },
+      { heading: 'Account Details', ready: () => this.wizard.bankAccount.complete(), run: () => this.goToDoc() },
+      {
+        heading: 'Documents',
+        button: () => 'Submit',
+        ready: () => !submitValue(this.wizard.documentList() ?? []),
+        run: () => this.addDocuments(),
+      },
+    ],
+    account: { leastDigits: 11 },
+    documents: onSubDoc,
+    road: this.road,
     operations: {
       getDetails: (id) => this.onboardingService.getDetailsSelfOnboarding(id),
       checkPanNo: (pan, id) => this.onboardingService.checkPanNoSelfOnboarding(pan, id),
@@ -105,93 +82,74 @@ export class SelfOnboardingPage {
           .checkIncompleteOnboarding(this.mobileNumber())
           .pipe(map(({ data }) => ({ customerId: data?.customerId }))),
     },
-    read: (record) => this.read(record),
+    read: (record, first) => {
+      this.rejectedCustomer.update((old) => record.customerCorporateDocumentDTO?.rejected ?? old);
+      if (first) this.resume(record);
+    },
     told: (text) => this.commonService.simpleToast(text),
+    unsaved: () => this.basicInfo.fields().dirty(),
+    leave: () => this.backToLogin(),
   });
 
-  constructor() {
-    onHardwareBack(this.back);
-    effect(() => {
-      if (this.step()) void this.content().scrollToTop();
-    });
-    if (!this.loaded()) void this.getDetails();
+  private resume(record: CustomerOnboardingRecord): void {
+    const { customerBasicInfoDTO: basic = {}, customerAccountInfoDTO: account } = record;
+    this.basicInfo.fill(basic);
+    if (account) this.wizard.bankAccount.fill(account);
+    this.mobileNumber.update((number) => basic.mobileNumber ?? number);
+    this.customerType = basic.customerType ?? this.customerType;
+    const asked = record.customerCorporateDocumentDTO?.corporateDocDetails ?? [];
+    const documented = asked.every(({ corpDocumentId }) => corpDocumentId);
+    if (!this.rejectedCustomer()) this.wizard.go(!account?.accNumber ? 2 : !documented ? 3 : 1);
   }
 
-  /** One step back. Nothing is saved or deleted. */
-  protected readonly back = (): void => {
-    void this.commonService.hideLoader();
-    if (this.step() > 1) return this.wizard.go(this.step() - 1);
+  private backToLogin(): void {
     const handOff = { mobileNumber: this.mobileNumber(), newOnboard: true, rejectedCustomer: this.rejectedCustomer() };
     this.commonService.dataSent(handOff satisfies SelfOnboardingHandoff);
     void this.nav.navigateBack('/login');
-  };
-
-  protected async getDetails(): Promise<void> {
-    this.documentList.set(undefined);
-    await this.desk.load();
-  }
-
-  /** After a save the fields are as the user left them; only what the backend asks for next is new. */
-  private read(record: CustomerOnboardingRecord): void {
-    const { corporateDocDetails, rejected } = record.customerCorporateDocumentDTO ?? {};
-    this.documentList.set(onSubDoc(corporateDocDetails));
-    this.rejectedCustomer.update((old) => rejected ?? old);
-    if (!this.loaded()) this.resume(record);
-  }
-
-  private resume({
-    customerBasicInfoDTO: basic = {},
-    customerAccountInfoDTO: account,
-  }: CustomerOnboardingRecord): void {
-    this.basicInfo.fill(basic);
-    if (account) this.bankAccount.fill(account);
-    this.mobileNumber.update((number) => basic.mobileNumber ?? number);
-    this.customerType = basic.customerType ?? this.customerType;
-    const documented = this.documentList()!.every(({ corpDocumentId }) => corpDocumentId);
-    if (!this.rejectedCustomer()) this.wizard.go(!account ? 2 : !documented ? 3 : 1);
-    this.loaded.set(true);
   }
 
   protected selectEnType(): void {
-    if (this.desk.customerId() !== undefined && this.documentList()?.[0]?.corpDocumentOriginalName)
-      void this.desk.tellTypeChange();
+    const saved = this.wizard.customerId() !== undefined;
+    if (saved && this.wizard.documentList()?.[0]?.corpDocumentOriginalName) void this.wizard.tellTypeChange();
   }
 
-  protected readonly checkMoE = async (): Promise<void> => {
-    if (this.rejectedCustomer()) return this.wizard.go(2);
+  private async checkMoE(): Promise<boolean> {
+    if (this.rejectedCustomer()) return true;
     if (!this.basicInfo.complete()) {
       this.basicInfo.fields().markAsTouched();
-      return this.desk.showProblem();
+      this.wizard.showProblem();
+      return false;
     }
-    const here = this.wizard.stay();
-    if (!(await this.desk.settled())) return;
+    if (!(await this.wizard.settled())) return false;
     const { emailId, panNumber } = this.basicInfo.info();
-    const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, this.desk.customerId());
-    if (!(await this.commonService.attempt(asked))) return;
-    if (!(await this.desk.isPanFree(panNumber, this.basicInfo.panTaken))) return;
-    if (!(await this.desk.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType)))) return;
-    if (here()) this.wizard.go(2);
-    await this.getDetails();
-  };
+    const id = this.wizard.customerId();
+    const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
+    if (!(await this.commonService.attempt(asked))) return false;
+    if (!(await this.wizard.isPanFree(panNumber, this.basicInfo.panTaken))) return false;
+    if (!(await this.wizard.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType))))
+      return false;
+    this.basicInfo.fields().reset();
+    return true;
+  }
 
-  protected readonly goToDoc = async (): Promise<void> => {
-    const here = this.wizard.stay();
-    if (!(await this.desk.saveAccount(this.bankAccount, this.basicInfo.info().customerCorporateType))) return;
-    if (here()) this.wizard.go(3);
-    await this.getDetails();
-  };
+  private async goToDoc(): Promise<boolean> {
+    if (!(await this.wizard.saveAccount(this.basicInfo.info().customerCorporateType))) return false;
+    this.basicInfo.fields().reset(); // the kind of company goes with the account
+    return true;
+  }
 
-  protected readonly addDocuments = async (): Promise<void> => {
+  private async addDocuments(): Promise<boolean> {
     const request = {
-      customerId: this.desk.customerId(),
+      customerId: this.wizard.customerId(),
       rejected: this.rejectedCustomer(),
-      corporateDocDetails: documentsRequest(this.documentList() ?? []),
+      corporateDocDetails: documentsRequest(this.wizard.documentList() ?? []),
     };
     const outcome = await this.commonService.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
-    if (outcome.state !== 'done' || !outcome.here) return;
+    if (outcome.state !== 'done' || !outcome.here) return false;
     if (this.rejectedCustomer()) await this.successRejectCustomer();
     else await this.successMessage(outcome.reply.message ?? '');
-  };
+    return false;
+  }
 
   private async successMessage(text: string): Promise<void> {
     await this.commonService.tell(text, { button: 'Ok', stays: true });

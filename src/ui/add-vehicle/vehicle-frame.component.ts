@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { onHardwareBack } from '../../services/core/page-life';
+import { justChanged } from '../forms/just-changed';
 import { ActionDirective } from '../page/action.directive';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
@@ -31,10 +32,10 @@ import type { VehicleForm } from './vehicle-form';
         } @else {
           <section class="panel fields"><ng-content /></section>
         }
-        <ng-content select="app-document-tray" />
       </div>
+      <ng-content select="app-document-tray" />
     </ion-content>
-    <ion-footer>
+    <ion-footer [attr.inert]="justChanged() ? '' : null">
       <ion-toolbar>
         @if (modal()) {
           <ion-button expand="block" [appAction]="confirm()">Confirm Details</ion-button>
@@ -59,6 +60,7 @@ export class VehicleFrameComponent {
   readonly list = input.required<string | (() => unknown)>();
   /** The details are being confirmed. */
   readonly modal = model(false);
+  protected readonly justChanged = justChanged(() => this.modal());
 
   constructor() {
     onHardwareBack(() => this.back());

@@ -1,9 +1,5 @@
 import { Component, computed, effect, inject, input, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { attachOutline } from 'ionicons/icons';
@@ -13,12 +9,10 @@ import { Guarded } from '../../services/core/faults';
 import { shortFileName } from '../../services/core/upload-rules';
 import type { StoredDocument } from '../../services/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
-import { ActionDirective } from '../page/action.directive';
 import { documentKinds } from '../forms/session-table';
+import { type WizardAction, WizardFrameComponent } from '../forms/wizard-frame.component';
 import { DocumentPickerComponent, type PickedDocument } from '../documents/document-picker.component';
-import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
-import { WizardStepComponent } from '../page/wizard-step.component';
 import type { RaisedCase, Raising } from './dispute-form';
 
 /** A document that the vehicle has, as it is offered. */
@@ -30,18 +24,7 @@ export interface OfferedDocument extends StoredDocument {
 /** Raises a ticket or a dispute in three steps: its fields, which go between the tags, a document, and a last look. */
 @Component({
   selector: 'app-case-wizard',
-  imports: [
-    ActionDirective,
-    DocumentPickerComponent,
-    IonButton,
-    IonContent,
-    IonFooter,
-    IonIcon,
-    IonToolbar,
-    PageHeaderComponent,
-    PairsComponent,
-    WizardStepComponent,
-  ],
+  imports: [DocumentPickerComponent, IonIcon, PairsComponent, WizardFrameComponent],
   templateUrl: './case-wizard.component.html',
   styleUrl: './case-wizard.component.scss',
 })
@@ -68,6 +51,7 @@ export class CaseWizardComponent {
   readonly raise = input.required<(stored?: StoredDocument) => Promise<Raising>>();
 
   protected readonly step = signal(1);
+  protected readonly frames = computed(() => this.steps().map((heading) => ({ heading })));
   private readonly kinds = [documentKinds('ticket'), documentKinds('dispute')];
   protected readonly docTypes = computed(() => this.kinds[Number(this.isDispute())]);
   protected readonly document = signal<PickedDocument>({});
@@ -97,6 +81,14 @@ export class CaseWizardComponent {
     ];
   });
 
+  protected readonly action = computed((): WizardAction => {
+    if (this.step() === 1) return { text: 'Next', ready: this.ready(), run: this.goToStep2 };
+    if (this.step() === 3) return { text: 'Submit', ready: true, run: this.submit };
+    return this.raised()
+      ? { text: 'Send again', ready: this.documented(), run: this.submit }
+      : { text: 'Next', ready: this.documented(), run: this.gotoStep3 };
+  });
+
   constructor() {
     addIcons({ attachOutline });
     effect(() => this.docTypes().need());
@@ -113,9 +105,7 @@ export class CaseWizardComponent {
     if (await this.check()()) this.step.set(2);
   };
 
-  protected gotoStep3(): void {
-    this.step.set(3);
-  }
+  protected readonly gotoStep3 = async (): Promise<void> => this.step.set(3);
 
   /** Raises it once, however often its document has to be sent. */
   protected readonly submit = async (): Promise<void> => {

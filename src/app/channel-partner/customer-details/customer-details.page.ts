@@ -73,8 +73,8 @@ import { KeptDocumentComponent } from './kept-document.component';
             }
           </section>
         }
-        <app-document-tray #tray [(open)]="docTray" />
       </div>
+      <app-document-tray #tray [(open)]="docTray" />
     </ion-content>
   `,
 })

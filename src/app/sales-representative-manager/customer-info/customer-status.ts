@@ -9,8 +9,8 @@ const STATUSES = [
 export const statusList: readonly { value: string; text: string }[] = STATUSES;
 
 /** A customer may be in several states at once, joined by commas. */
-export const statusLabels = (status = ''): { text: string; hue?: string }[] =>
-  status.split(',').map((code) => {
+export const statusLabels = (status?: string | null): { text: string; hue?: string }[] =>
+  (status ?? '').split(',').map((code) => {
     const text = code.trim();
     return { text, hue: STATUSES.find(({ value }) => value === text)?.hue };
   });

@@ -25,7 +25,7 @@ export class PendingVehicleListPage {
   });
   protected readonly vehicles = customerVehicles({
     ask: (page) => this.onboardingService.getPendingVehicleList({ ...page, mobNo: this.handed()!.mobNo }),
-    rows: ({ data }) => data.vehicles.map((row) => onboardingVehicle(row, row.is_commercial === 'Yes')),
+    rows: ({ data }) => (data.vehicles ?? []).map((row) => onboardingVehicle(row, row.is_commercial === 'Yes')),
   });
 
   constructor() {

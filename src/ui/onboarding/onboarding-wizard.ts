@@ -1,0 +1,237 @@
+import { computed, inject, linkedSignal, signal } from '@angular/core';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { isRefused, withData } from '../../services/core/answer';
+import { fetched } from '../../services/core/fetched';
+import { onHardwareBack } from '../../services/core/page-life';
+import { sessionStore } from '../../services/core/session-store';
+import type {
+  AccountInfoRequest,
+  BasicInfoRequest,
+  CorporateDocument,
+  CustomerBasicInfo,
+  CustomerOnboardingRecord,
+  DuplicateCheck,
+  EntityType,
+  Saved,
+} from '../../services/onboarding.records';
+import { onboardingService } from '../../services/onboarding.service';
+import type { Id } from '../../services/records';
+import type { LocalReply, SuccessReply } from '../../services/replies';
+import { problemFinder } from '../forms/problem-finder';
+import type { WizardAction, WizardStep } from '../forms/wizard-frame.component';
+import { bankAccountForm } from './bank-account';
+import type { AskedDocument } from './corporate-documents';
+import type { DocumentRoad } from './corporate-documents.component';
+import { isTaken } from './rules';
+
+interface OnboardingStep extends WizardStep {
+  /** What its button says: by default "Next". Without a text there is no button. */
+  button?: () => string | undefined;
+  ready: () => boolean | undefined;
+  /** Checks and saves what was entered. Gives whether the next step may follow. */
+  run: () => Promise<boolean>;
+}
+
+/** What the backend offers to those who register themselves, and likewise to agents. */
+interface Operations {
+  getDetails: (id: Id) => Observable<SuccessReply<CustomerOnboardingRecord>>;
+  checkPanNo: (pan: string, id?: Id) => Observable<SuccessReply<DuplicateCheck>>;
+  addBasicInfo: (request: BasicInfoRequest) => Observable<SuccessReply<Saved> | LocalReply>;
+  checkAccNo: (accNumber: string, id?: Id) => Observable<SuccessReply<DuplicateCheck>>;
+  addAccInfo: (request: AccountInfoRequest) => Observable<SuccessReply<Saved> | LocalReply>;
+  /** The customer whom a first save without an answer may have left behind. */
+  find: () => Observable<{ customerId?: Id }>;
+}
+
+interface WizardOptions {
+  /** Whom the page was opened for; nobody yet for a new customer. */
+  customerId?: Id;
+  /** The last two ask for the bank account and for the documents. */
+  steps: readonly OnboardingStep[];
+  account: Parameters<typeof bankAccountForm>[0];
+  /** The documents that the backend asks for, as this wizard shows them. */
+  documents: (asked?: readonly CorporateDocument[]) => AskedDocument[];
+  road: DocumentRoad;
+  operations: Operations;
+  /** Takes what was read. `first`: the fields hold nothing of it yet. */
+  read: (record: CustomerOnboardingRecord, first: boolean) => void;
+  /** Tells what a save has answered. */
+  told: (text: string) => unknown;
+  /** Whether something that was entered before the bank account is not saved yet. */
+  unsaved: () => boolean;
+  /** Back from the first step. */
+  leave: () => unknown;
+}
+
+export type OnboardingWizard = ReturnType<typeof onboardingWizard>;
+
+/** Takes a company on, step by step; `app-onboarding-wizard` shows it. For a page's constructor. */
+export function onboardingWizard({ steps, operations, told, ...options }: WizardOptions) {
+  const common = inject(CommonService);
+  const service = inject(onboardingService);
+  const showProblem = problemFinder();
+  const bankAccount = bankAccountForm(options.account);
+
+  const step = signal(1);
+  /** Another one each time the user comes to a step. */
+  let visit = {};
+  const id = signal(options.customerId);
+  /** Whether the fields hold what was saved before. */
+  const loaded = signal(options.customerId === undefined);
+  /** The first save failed, but may have arrived. Sent again without an id, it would be refused or make a second customer. */
+  let unsure = false;
+
+  const record = fetched(async () => withData(await common.request(operations.getDetails(id()!))));
+  /** Unknown until the backend has said what it asks of this kind of company. */
+  const documentList = linkedSignal(() => {
+    const data = record.value()?.data;
+    return data && options.documents(data.customerCorporateDocumentDTO?.corporateDocDetails);
+  });
+
+  function go(to: number): void {
+    visit = {};
+    step.set(to);
+  }
+
+  /** Whether the user is still at the step, and has not been away from it. Ask for it before waiting for a reply. */
+  function stay(): () => boolean {
+    const own = visit;
+    return () => own === visit;
+  }
+
+  const next = async (): Promise<void> => {
+    const here = stay();
+    const following = step() + 1;
+    if ((await steps[step() - 1].run()) && here()) go(following);
+  };
+
+  /** One step back; what was typed stays. */
+  const back = async (): Promise<void> => {
+    void common.hideLoader();
+    if (step() > 1) return go(step() - 1);
+    if ((options.unsaved() || bankAccount.fields().dirty()) && !(await mayLeave())) return;
+    options.leave();
+  };
+
+  function mayLeave(): Promise<boolean> {
+    const message = 'What you have entered is not saved yet.';
+    return common.ask({ header: 'Leave without saving?', message, yes: 'Leave', danger: true });
+  }
+
+  /** A reply that names nobody leaves the customer who he is. */
+  const name = (told?: Id): void => id.update((old) => told ?? old);
+
+  async function getDetails(): Promise<void> {
+    record.clear();
+    await record.load();
+    const data = record.value()?.data;
+    if (!data) return;
+    name(data.customerId);
+    options.read(data, !loaded());
+    loaded.set(true);
+  }
+
+  /** Whether no other customer has the value. `mark` shows at its field that one has. */
+  async function isFree(
+    asked: Observable<SuccessReply<DuplicateCheck>>,
+    code: Parameters<typeof isTaken>[1],
+    mark: () => void,
+  ): Promise<boolean> {
+    const here = common.visit();
+    const answer = await common.request(asked, { loader: true });
+    if (!here()) return false;
+    const taken = isTaken(answer, code);
+    if (taken) {
+      mark();
+      showProblem();
+    } else if (taken === undefined && !answer.ok) await common.errorToast(answer.text);
+    return taken === false;
+  }
+
+  /** A first save may arrive though its answer does not. The browser sends it again, and it is refused: it is there. */
+  const orFound = (save: ReturnType<Operations['addBasicInfo']>): typeof save =>
+    save.pipe(
+      switchMap((reply) =>
+        isRefused(reply)
+          ? operations.find().pipe(
+              map((found) => (found.customerId === undefined ? reply : { success: true, data: found })),
+              catchError(() => of(reply)),
+            )
+          : of(reply),
+      ),
+    );
+
+  onHardwareBack(back);
+  if (!loaded()) void getDetails();
+
+  return {
+    steps,
+    step: step.asReadonly(),
+    go,
+    stay,
+    back,
+    action: computed((): WizardAction | undefined => {
+      const { button = () => 'Next', ready } = steps[step() - 1];
+      const text = button();
+      return text ? { text, ready: loaded() && !!ready(), run: next } : undefined;
+    }),
+
+    customerId: id.asReadonly(),
+    loaded: loaded.asReadonly(),
+    /** Why the customer could not be read. */
+    failure: record.failure,
+    getDetails,
+
+    bankAccount,
+    documentList,
+    road: options.road,
+    showProblem,
+
+    tellTypeChange: (): Promise<void> =>
+      common.tell('Note : Modifying the entity type will delete associated documents', { button: 'Ok' }),
+
+    /** Whether it is known by now if there is a customer already. */
+    async settled(): Promise<boolean> {
+      if (!unsure) return true;
+      const here = common.visit();
+      const answer = await common.request(operations.find(), { loader: true });
+      if (answer.ok) {
+        name(answer.reply.customerId);
+        unsure = false;
+      } else await common.errorToast(answer.text);
+      return !unsure && here();
+    },
+
+    isPanFree: (pan: string, mark: () => void): Promise<boolean> =>
+      isFree(operations.checkPanNo(pan, id()), 'AM437', mark),
+
+    /** Gives whether the wizard may go on. */
+    async saveBasicInfo(customerBasicInfoDTO: CustomerBasicInfo): Promise<boolean> {
+      const save = operations.addBasicInfo({ customerId: id(), customerBasicInfoDTO });
+      const outcome = await common.change(id() === undefined ? orFound(save) : save);
+      if (outcome.state === 'done') {
+        name(outcome.reply.data?.customerId);
+        sessionStore.set('onboardCustomerId', id());
+        told(outcome.reply.data?.respMessage ?? '');
+        void getDetails();
+      }
+      unsure = id() === undefined;
+      return outcome.state === 'done' && outcome.here;
+    },
+
+    /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */
+    async saveAccount(type?: EntityType | ''): Promise<boolean> {
+      if (!(await common.attempt(service.checkId(id()!)))) return false;
+      const { accNumber } = bankAccount.account();
+      if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;
+      const request = { customerId: id(), customerAccountInfoDTO: bankAccount.request(type) };
+      const outcome = await common.change(operations.addAccInfo(request));
+      if (outcome.state !== 'done') return false;
+      bankAccount.fields().reset();
+      told(outcome.reply.data?.respMessage ?? '');
+      if (bankAccount.otherBank()) void getDetails(); // the bank asks its own customers for no documents
+      return outcome.here;
+    },
+  };
+}
