@@ -39,6 +39,20 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await expect(page.getByLabel('Description *')).toHaveValue('Short trips');
 });
 
+test('a manager is added once, however often the group is tapped', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, `${at}/add-participant`);
+  await press(page, /User Role/);
+  await press(page, 'Manager');
+  await page.getByLabel('Full name *').fill('Asha Verma');
+  await page.getByLabel('Mobile No *').fill('9000000002');
+  await page.getByLabel('Email *').fill('asha@example.in');
+  await press(page, 'Create User');
+  await page.getByRole('button', { name: /pune/i }).dblclick();
+  await expect(page.getByText('Manager Created Successfully')).toBeVisible();
+  expect((await user.requests()).filter(posted('/fleet/user'))).toHaveLength(1);
+});
+
 test('a driver is added under the name on the licence', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, `${at}/user`);

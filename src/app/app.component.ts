@@ -5,6 +5,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
 import { announcePages } from '../ui/page/screen-name';
 
+/** What the loaders cover. */
+const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
+
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, IonSpinner],
@@ -16,14 +19,23 @@ export class AppComponent {
 
   constructor() {
     announcePages();
+    // A second tap may come before the screen is drawn anew.
+    for (const act of ['click', 'submit'])
+      document.addEventListener(act, (event) => covered() && isBeneath(event.target) && suppress(event), true);
     let focused: Element | null = null;
     effect(() => {
       if (covered()) focused = document.activeElement;
       // Dialogs lie beside the outlet.
-      for (const part of document.querySelectorAll<HTMLElement>('ion-app > ion-router-outlet, ion-modal'))
-        part.inert = covered();
+      for (const part of document.querySelectorAll<HTMLElement>(BENEATH)) part.inert = covered();
       if (!covered() && document.activeElement === document.body && focused instanceof HTMLElement)
         focused.focus({ preventScroll: true });
     });
   }
+}
+
+const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
+
+function suppress(event: Event): void {
+  event.preventDefault();
+  event.stopPropagation();
 }

@@ -14,6 +14,7 @@ import type {
 } from '../../services/prepaid.records';
 import { CardWays } from '../../ui/cards/card-ways';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
+import { ActionDirective } from '../../ui/page/action.directive';
 import { EmptyComponent } from '../../ui/page/empty.component';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -25,13 +26,13 @@ type Shown = 'waiting' | 'tiles' | 'issued-soon' | 'none' | { failure: string };
 interface Tile {
   heading: string;
   line?: string;
-  open: () => unknown;
+  open: () => Promise<unknown>;
 }
 
 /** The way to prepaid cards: opens the platform that the user has cards on, and lets who has both pick one. */
 @Component({
   selector: 'app-cards-data',
-  imports: [EmptyComponent, FailedComponent, IonContent, PageHeaderComponent, SkeletonRowsComponent],
+  imports: [ActionDirective, EmptyComponent, FailedComponent, IonContent, PageHeaderComponent, SkeletonRowsComponent],
   styleUrl: './cards-data.page.scss',
   template: `
     <app-page-header heading="Cards" [back]="back" />
@@ -44,7 +45,7 @@ interface Tile {
           } @else if (state === 'tiles') {
             <div class="tiles">
               @for (tile of tiles(); track $index) {
-                <button type="button" (click)="tile.open()">
+                <button type="button" [appAction]="tile.open">
                   <strong>{{ tile.heading }}</strong>
                   <span>{{ tile.line }}</span>
                 </button>
