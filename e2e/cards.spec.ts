@@ -68,6 +68,24 @@ test('a withdrawal whose answer is lost is neither done nor refused: the card sh
   await expect(rows(page).nth(1)).toContainText('₹530');
 });
 
+test('a card that is blocked after its settings were left shows it', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await openSettings(page, 1);
+  await page.getByRole('button', { name: 'Block card' }).click();
+  await press(page, 'Block');
+  await press(page, 'Yes');
+  await page.getByLabel('Authorization code').fill('123456');
+  await user.steer({ match: 'verify-block', times: 1, delay: 1500 });
+  const asked = page.waitForRequest(/verify-block/);
+  await press(page, 'Block');
+  await asked;
+  await page.goBack();
+  await expect(page.locator('[appCardFace]')).toContainText('₹830');
+  await expect(page.getByText('Card Blocked', { exact: true })).toBeVisible();
+  await expect(page.locator('[appCardFace]')).toContainText('₹0');
+});
+
 test('the full card number goes with the page that showed it', async ({ page, signIn }) => {
   await signIn('fleetManager');
   await openAt(page, '/home/cards');

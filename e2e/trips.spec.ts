@@ -126,6 +126,52 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await expect(page.getByRole('button', { name: 'End Trip' })).toHaveCount(0);
 });
 
+test('a trip that has not begun is cancelled once the backend says so', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/trip-management/pending-trips');
+  const trips = page.locator('.trip');
+  const first = trips.first().locator('strong').first();
+  const cancel = async () => {
+    await page.getByRole('button', { name: 'Actions for' }).first().click();
+    await page.locator('ion-item-sliding').first().getByText('Cancel', { exact: true }).click();
+    await press(page, 'Yes');
+  };
+  await expect(trips).toHaveCount(6);
+  const [refused, lost] = await trips.locator('.text strong').allTextContents();
+  const message = 'This trip has begun already.';
+  await user.steer({ match: 'PATCH', times: 1, status: 400, body: { success: false, statusCode: 'TRP1', message } });
+  await cancel();
+  await expect(page.getByText(message)).toBeVisible();
+  await expect(first).toHaveText(refused);
+
+  await user.steer({ match: 'PATCH', times: 1, lost: true });
+  await cancel();
+  await press(page, 'OK'); // no answer came
+  await expect(page.getByText(message)).toHaveCount(0);
+  await expect(trips).toHaveCount(5);
+  await expect(first).toHaveText(lost);
+
+  await cancel();
+  await expect(page.getByText('Trip cancelled successfully')).toBeVisible();
+  await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
+  await expect(trips).toHaveCount(4);
+});
+
+test('a trip that ends after its page was left is no longer among the active ones', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'active');
+  const name = await page.locator('app-view-details h2').first().innerText();
+  await user.steer({ match: 'end-trip', times: 1, delay: 1500 });
+  await press(page, 'End Trip');
+  const asked = page.waitForRequest(/end-trip/);
+  await press(page, 'Yes');
+  await asked;
+  await page.goBack();
+  await expect(page.locator('.trip').first()).toContainText(name);
+  await expect(page.getByText('Trip ended successfully')).toBeVisible();
+  await expect(page.locator('.trip').first()).not.toContainText(name);
+});
+
 test('a trip that is over has its report and its tolls, and can be cloned with these open', async ({
   page,
   signIn,

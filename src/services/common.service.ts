@@ -44,8 +44,9 @@ export class CommonService extends BaseService {
   private readonly feedback = inject(Feedback);
   private readonly files = inject(Files);
   private readonly handOff = inject(HandOff);
+  private readonly visits = inject(Visits);
 
-  readonly visit = bound(inject(Visits), 'visit');
+  readonly visit = bound(this.visits, 'visit');
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
   readonly request = request;
 
@@ -126,6 +127,7 @@ export class CommonService extends BaseService {
    */
   async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
     const here = this.visit();
+    this.feedback.endError();
     const answer = await request(asked, { loader });
     if (!here()) return undefined;
     if (answer.ok) return answer.reply;
@@ -152,8 +154,10 @@ export class CommonService extends BaseService {
 
   private async settle<T>(asked: Asked<T>, loader: Loader, what: 'change' | 'money', fields?: readonly string[]) {
     const here = this.visit();
+    this.feedback.endError();
     const answer = await request(asked, { loader });
     const outcome = outcomeOf(answer, what, here(), fields);
+    if (outcome.state !== 'refused' && !outcome.here) this.visits.lateChange.next();
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
     if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });
     return outcome;

@@ -30,6 +30,7 @@ import { filter } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
+import { Visits } from '../../services/core/page-life';
 import { marked, onboardingService } from '../../services/onboarding.service';
 import { SETTINGS } from '../../services/settings';
 import type { TripVehicle } from '../../services/trip.records';
@@ -135,6 +136,12 @@ export class TripCostPage {
     this.onboardingService.dataToSend
       .pipe(marked({ clearFil: 'clearFil' }), takeUntilDestroyed())
       .subscribe(() => this.outdate());
+    inject(Visits)
+      .lateChange.pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.outdate();
+        this.enter(this.router.url);
+      });
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationEnd),

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/fetched';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import { type FleetHandOff, GroupsService } from '../../services/groups.service';
 import type { Id } from '../../services/records';
 import type { SuccessReply } from '../../services/replies';
@@ -29,5 +29,6 @@ export function fleetRecord<T>(
     id = passed;
     return record.load();
   });
+  onLateChange(record.load);
   return record;
 }

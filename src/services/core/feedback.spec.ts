@@ -26,4 +26,19 @@ describe('Feedback', () => {
     await feedback.simpleToast('Saved');
     expect(present).toHaveBeenCalledTimes(3);
   });
+
+  it('takes away what it said of an earlier try, and leaves what was good news', async () => {
+    const toasts = { 'Too much': vi.fn(), Saved: vi.fn() };
+    const create = vi.fn(async ({ message }: { message: keyof typeof toasts }) => ({
+      present: async () => undefined,
+      dismiss: toasts[message],
+    }));
+    TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
+    const feedback = TestBed.inject(Feedback);
+    await feedback.errorToast('Too much');
+    await feedback.simpleToast('Saved');
+    feedback.endError();
+    await vi.waitFor(() => expect(toasts['Too much']).toHaveBeenCalledTimes(1));
+    expect(toasts.Saved).not.toHaveBeenCalled();
+  });
 });

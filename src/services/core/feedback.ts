@@ -21,6 +21,7 @@ export class Feedback {
 
   private asking = false;
   private last?: { message: string; at: number; toast: Promise<HTMLIonToastElement> };
+  private error?: Promise<HTMLIonToastElement>;
 
   simpleToast(message: string, duration = 2000): Promise<void> {
     return this.toast(message, duration, 'bottom', 'primary');
@@ -32,6 +33,12 @@ export class Feedback {
 
   errorToast(message: string): Promise<void> {
     return this.toast(message, 5000, 'top', 'danger');
+  }
+
+  /** For a new try: above its result, what was said of the one before would read as the answer. */
+  endError(): void {
+    void this.error?.then((toast) => toast.dismiss()).catch(() => undefined);
+    this.error = undefined;
   }
 
   /** Gone before a second press of the back button would be too late. */
@@ -123,6 +130,7 @@ export class Feedback {
       toasts.create({ message, duration, position, color, cssClass: ['toastClass', position] }),
     );
     this.last = { message, at: Date.now(), toast };
+    if (color === 'danger') this.error = toast;
     await (await equal?.toast.catch(() => undefined))?.dismiss();
     await (await toast).present();
   }

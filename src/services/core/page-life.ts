@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Service } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
-import { filter } from 'rxjs';
+import { filter, Subject } from 'rxjs';
 import { hideAllLoaders } from './loaders';
 
 export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
@@ -24,10 +24,24 @@ export function onEnter(work: (from?: string) => unknown): void {
   inject(DestroyRef).onDestroy(() => shown.unsubscribe());
 }
 
+/**
+ * Runs `work` where a change comes to its end that another page had asked for: what this one, shown now, read before may
+ * no longer be so. For a page's constructor.
+ */
+export function onLateChange(work: () => unknown): void {
+  const router = inject(Router);
+  let own: string | undefined;
+  onEnter(() => (own = pathOf(router.url)));
+  const late = inject(Visits).lateChange.subscribe(() => own === pathOf(router.url) && work());
+  inject(DestroyRef).onDestroy(() => late.unsubscribe());
+}
+
 /** Knows when the user goes to another page: what the one before still waits for is no longer awaited. */
 @Service()
 export class Visits {
   private readonly router = inject(Router);
+  /** A change came to its end after the user had left the page that asked for it. */
+  readonly lateChange = new Subject<void>();
   private now = {};
   private before = this.now;
 

@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/amounts';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, pathOf } from '../../services/core/page-life';
+import { onEnter, onLateChange, pathOf } from '../../services/core/page-life';
 import type { IssuedCard } from '../../services/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { recentTransactions } from './recent-transactions';
@@ -62,6 +62,7 @@ export function cardScreen<Card extends Shown>({ kind, list, given, read, live, 
     tray.set('');
     return load();
   });
+  onLateChange(load);
 
   return {
     card,

@@ -2,7 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, pathOf } from '../../services/core/page-life';
+import { onEnter, onLateChange, pathOf } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { CardPlatform } from './card-platform';
 import { recentTransactions } from './recent-transactions';
@@ -30,6 +30,7 @@ export function companyAccount(platform: CardPlatform) {
     tray.set('');
     return load();
   });
+  onLateChange(load);
   return {
     platform,
     wallet: computed(() => reply.value()?.data),

@@ -10,7 +10,7 @@ import { chevronForward, downloadOutline, flashOutline, videocamOutline } from '
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { IssuedCard } from '../../services/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
@@ -99,6 +99,7 @@ export class CompanyCardsComponent {
       this.tray.set('');
       return this.load();
     });
+    onLateChange(this.load);
   }
 
   protected gotoCardDetails(card: IssuedCard, own: boolean): void {

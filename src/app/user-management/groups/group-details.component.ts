@@ -12,7 +12,7 @@ import { closeOutline, swapHorizontalOutline } from 'ionicons/icons';
 import { MoveUserComponent } from '../../../models/move-user.component';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter } from '../../../services/core/page-life';
+import { onEnter, onLateChange } from '../../../services/core/page-life';
 import type { FleetGroup } from '../../../services/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
@@ -88,6 +88,7 @@ export class GroupDetailsComponent {
     addVehicleIcons();
     addIcons({ closeOutline, swapHorizontalOutline });
     onEnter(() => this.enter());
+    onLateChange(() => this.getMembers());
   }
 
   protected displayTabData(kind: Kind): void {

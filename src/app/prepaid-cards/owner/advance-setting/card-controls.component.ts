@@ -199,7 +199,9 @@ export class CardControlsComponent implements OnInit {
   protected readonly genOtp = async (): Promise<void> => {
     this.otpSent.set(false);
     this.resendOtp.set(false);
+    const here = this.commonService.visit();
     const answer = await this.commonService.request(this.cards.genOtpService(this.card().kitNumber), { loader: true });
+    if (!here()) return;
     this.otpSent.set(answer.ok);
     if (answer.ok) return;
     await this.commonService.errorToast(answer.text);
