@@ -43,7 +43,7 @@ import { cardOutline, cashOutline, flashOutline, rocketOutline } from 'ionicons/
 export class KycBenefitsComponent {
   protected readonly benefits = [
     { icon: 'card-outline', text: 'Get a personalized prepaid card' },
-    { icon: 'flash-outline', text: 'Recharge limit of ₹ 2,00,000' },
+    { icon: 'flash-outline', text: 'Recharge limit of ₹\u00a02,00,000' },
     { icon: 'cash-outline', text: 'Enjoy unlimited spending limit' },
     { icon: 'rocket-outline', text: 'And a lot more ...' },
   ];

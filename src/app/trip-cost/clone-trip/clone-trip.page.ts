@@ -64,9 +64,7 @@ export class CloneTripPage {
   private readonly trips = inject(TripService);
   private readonly id = routeData<TripHandoff>().id;
 
-  protected readonly source = fetched(() =>
-    this.commonService.request(this.trips.getTripByIdService(this.id!), { loader: true }),
-  );
+  protected readonly source = fetched(() => this.commonService.request(this.trips.getTripByIdService(this.id!)));
   protected readonly taken = computed((): Pair[] => {
     const { sourceAddress, tripStopPoints, destinationAddress, vehicle, lowBalance } = this.source.value()!.data;
     return [

@@ -10,6 +10,7 @@ import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { TripService } from '../../../services/trip.service';
+import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
@@ -34,6 +35,7 @@ import { wizardStep } from '../wizard-page';
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
+    SkeletonRowsComponent,
     TripJourneyComponent,
     TripMapComponent,
     TripTollsComponent,
@@ -52,9 +54,10 @@ export class NewTripMapComponent {
   private readonly estimate = fetched(() => {
     const places = draftPlaces(this.draft()).map(({ lat, lng }) => [Number(lat), Number(lng)]);
     const asked = this.trips.getTripRoutesService(places, this.draft().vehicleClass);
-    return this.commonService.request(asked, { loader: true });
+    return this.commonService.request(asked);
   });
   protected readonly failure = this.estimate.failure;
+  protected readonly estimating = this.estimate.loading;
   protected readonly places = computed(() => draftPlaces(this.draft()));
   protected readonly route = computed(() => plannedRoute(this.places(), this.draft().estimate));
   protected readonly cost = computed(() => {
@@ -72,7 +75,7 @@ export class NewTripMapComponent {
     ];
   });
   /** A stored trip has a route already, which must not be replaced by none. */
-  protected readonly blocked = computed(() => !!this.draft().id && !this.draft().estimate);
+  protected readonly blocked = computed(() => this.estimating() || (!!this.draft().id && !this.draft().estimate));
 
   protected readonly tab = signal<'details' | 'tolls'>('details');
   protected readonly tray = signal<'' | 'toll'>('');

@@ -88,7 +88,7 @@ export class ViewDetailsComponent {
   private readonly handOff = routeData<TripHandoff>();
 
   protected readonly details = fetched(() =>
-    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!), { loader: true }),
+    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)),
   );
   protected readonly trip = linkedSignal(() => this.details.value()?.data);
   protected readonly places = computed(() => placesOf(this.trip()!));
@@ -176,6 +176,7 @@ export class ViewDetailsComponent {
       this.trip.set({ ...trip, allocatedAmount: Number(amount) }); // should it not be possible to read it again
     }
     await this.details.load();
+    if (Number(this.trip()!.allocatedAmount) === Number(amount)) this.entry.set(undefined); // it has arrived
   };
 
   protected readonly endTrip = async (): Promise<void> => {

@@ -57,8 +57,8 @@ export class UserDetailsComponent {
   protected readonly details = computed((): Pair[] => {
     const { participantName, participantEmailId, mobileNumber, dlNumber, dlStatus, state } = this.user() ?? {};
     return [
-      { label: 'Full Name', value: participantName },
-      { label: 'Email ID', value: participantEmailId },
+      { label: 'Full Name', value: participantName, wide: true },
+      { label: 'Email ID', value: participantEmailId, wide: true },
       { label: 'Mobile number', value: mobileNumber },
       { label: 'DL Number', value: dlNumber },
       { label: 'DL Status', value: dlStatus },
