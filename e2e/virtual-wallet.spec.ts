@@ -77,3 +77,14 @@ test('a complaint about the account is made without a transaction, and takes doc
   const [ticket] = (await user.requests()).filter(({ url }) => url.includes('tickets/add'));
   expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'My transfer of Monday is missing' });
 });
+
+for (const at of ['virtual-wallet', 'customer-virtual-wallet', 'virtual-wallet/recharge', 'wallet']) {
+  test(`a balance that the backend does not know is not zero at ${at}`, async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    const body = { status: true, success: true, data: { balance: null, currentBalance: null } };
+    for (const match of ['partners/getdetails', 'customer-virtual-account', 'pgtopup/check'])
+      await user.steer({ match, body });
+    await openAt(page, `/tabs/${at}`);
+    await expect(page.locator('app-balance .amount')).toHaveText('–');
+  });
+}

@@ -6,9 +6,9 @@ import type { SuccessReply } from './replies';
 
 export interface Notification {
   /** The two characters "\n" stand between its lines. */
-  body: string;
+  body: string | null;
   /** Date and time of day, one blank between them. */
-  dateTime: string;
+  dateTime: string | null;
 }
 
 @Service()

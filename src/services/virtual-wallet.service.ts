@@ -74,7 +74,7 @@ export class VirtualWalletService extends ApiService {
   }
 
   getParentChildDetails(mobileNumber: string) {
-    return this.send<StatusReply<{ currentBalance: number }>>(
+    return this.send<StatusReply<{ currentBalance: number | null }>>(
       'get',
       `${this.legacy('VIRTUAL_WALLET_PARENTCHILD_API')}/${enc(mobileNumber)}`,
     );

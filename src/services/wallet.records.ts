@@ -2,7 +2,7 @@ import type { Id } from './records';
 
 /** Amounts in rupees. */
 export interface WalletBalance {
-  balance: number;
+  balance: number | null;
   /** The largest top-up that is accepted now. */
   suggested_amount: number;
   customer_id: string;

@@ -51,10 +51,11 @@ describe('DocumentListPage', () => {
     [null, false],
     ['3416', true],
   ])("shows a vehicle's papers, and a challan for the tag %s: %s", async (tagId, challan) => {
-    attachment.mockReturnValue(of({ status: true, data: { RCBOOK: 'NA', BACKPIC: '/v/back.jpg' } }));
+    attachment.mockReturnValue(of({ status: true, data: { RCBOOK: 'NA', FRONTPIC: null, BACKPIC: '/v/back.jpg' } }));
     const page = await open({ id: 'MH12', op: 'vehicles', tagId });
     expect(rows(page)).toEqual([
       ['RCBOOK', 'Not available'],
+      ['FRONTPIC', 'Not available'],
       ['SIDEPIC', 'back.jpg'],
     ]);
     expect(!!page.querySelector('ion-footer')).toBe(challan);

@@ -125,7 +125,7 @@ export class DocumentListPage {
 const converted = <T>(answer: Answer<T>, documents: (reply: T) => Documents): Answer<Documents> =>
   answer.ok ? { ok: true, reply: documents(answer.reply) } : { ...answer, reply: undefined };
 
-const entry = (type: string, path: string): AttachmentListEntry => ({
+const entry = (type: string, path: string | null): AttachmentListEntry => ({
   heading: type === 'BACKPIC' ? 'SIDEPIC' : type,
-  fileName: path.slice(path.lastIndexOf('/') + 1),
+  fileName: path ? path.slice(path.lastIndexOf('/') + 1) : 'NA',
 });

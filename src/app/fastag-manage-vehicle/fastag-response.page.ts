@@ -31,6 +31,7 @@ export class FastagResponsePage {
   private readonly nav = inject(NavController);
 
   protected readonly payment = paymentResult({
+    page: '/fastag-response',
     ask: (id) => this.commonService.request(this.fastagService.getFasTagResponseService(id)).then(rechargeOutcome),
     texts: rechargeResult,
   });

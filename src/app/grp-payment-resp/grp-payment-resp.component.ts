@@ -32,6 +32,7 @@ export class GrpPaymentRespComponent {
   private readonly walletService = inject(WalletService);
 
   protected readonly payment = paymentResult({
+    page: '/grp-payment-response',
     ask: (txn_id) =>
       this.commonService.request(this.walletService.getGrpTransactionStatus({ txn_id })).then(groupPaymentOutcome),
     texts: bankAnswer,

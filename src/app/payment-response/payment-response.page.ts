@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { openPayment } from '../../services/core/open-payment';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { paymentOutcome, WalletService } from '../../services/wallet.service';
 import { paymentResult } from '../../ui/money/payment-result';
@@ -17,7 +16,7 @@ import { ResultPageComponent } from '../../ui/page/result-page.component';
       heading="Recharge Wallet"
       [result]="payment.shown()"
       [open]="payment.open()"
-      (again)="transactionStatus()"
+      (again)="payment.load()"
       [button]="payment.signedOut() ? 'Log in' : 'Back to Wallet'"
       [back]="backToHome"
     />
@@ -30,6 +29,7 @@ export class PaymentResponsePage {
   private readonly walletService = inject(WalletService);
 
   protected readonly payment = paymentResult({
+    page: '/payment-response',
     ask: async (txn_id) => {
       const answer = await this.commonService.request(this.walletService.getTransactionStatus({ txn_id }));
       return { outcome: paymentOutcome(answer) };
@@ -39,13 +39,7 @@ export class PaymentResponsePage {
     this.nav.navigateRoot(this.payment.signedOut() ? '/login' : '/tabs/wallet');
 
   constructor() {
-    onEnter(() => this.transactionStatus());
+    onEnter(() => this.payment.load());
     onHardwareBack(this.backToHome);
-  }
-
-  protected async transactionStatus(): Promise<void> {
-    const page = openPayment.get()?.result ?? '/payment-response';
-    if (page === '/payment-response') await this.payment.load();
-    else await this.nav.navigateRoot(page, { queryParamsHandling: 'preserve' });
   }
 }

@@ -7,7 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { CONSTANTS } from '../../services/constants';
 import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
-import { FcmService, type Notification } from '../../services/fcm.service';
+import { FcmService } from '../../services/fcm.service';
 import { homeRoute } from '../../services/core/home-route';
 import { BackToTopComponent } from '../../ui/lists/back-to-top.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
@@ -61,7 +61,7 @@ export class Tab4Page {
 
   protected readonly lists = pagedList({
     ask: (page) => this.fcmService.getNotification(page),
-    rows: (reply) => reply.data,
+    rows: ({ data }) => data.map(({ body, dateTime }) => ({ body, dateTime: dateTime ?? '' })),
     last: shortAfterFirst(10),
     atEnd: () => this.commonService.simpleToast(CONSTANTS.NO_RECORD),
   });
@@ -73,12 +73,12 @@ export class Tab4Page {
   }
 
   /** The lines are divided by a written "\\n". */
-  protected getMsgBody(body?: string): string[] {
+  protected getMsgBody(body: string | null): string[] {
     return body?.split('\\n') ?? [];
   }
 
-  private classifyDatewiseList(lists: Notification[]) {
-    const days = new Map<string, Notification[]>();
+  private classifyDatewiseList(lists: { body: string | null; dateTime: string }[]) {
+    const days = new Map<string, typeof lists>();
     for (const item of lists) {
       const [date] = item.dateTime.split(' ');
       days.set(date, [...(days.get(date) ?? []), item]);

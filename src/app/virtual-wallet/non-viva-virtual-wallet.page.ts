@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
-import { BalanceComponent } from '../../ui/money/balance.component';
 import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
 import { clockTime } from '../../ui/ledger/account-list';
 import { customerLedger } from './lists';
@@ -14,7 +14,7 @@ import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.compone
 /** The virtual account of a customer with tags of other banks. */
 @Component({
   selector: 'app-non-viva-virtual-wallet',
-  imports: [AccountDetailsComponent, BalanceComponent, VirtualAccountComponent],
+  imports: [AccountDetailsComponent, VirtualAccountComponent],
   styles: `
     p {
       margin: 8px 0 0;
@@ -23,15 +23,7 @@ import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.compone
     }
   `,
   template: `
-    <app-virtual-account [lists]="lists" (refreshed)="virtualDetails.load()">
-      <app-balance
-        label="Available Balance"
-        plain
-        zero="₹0"
-        [amount]="balance()"
-        [failed]="virtualDetails.failure() !== undefined"
-        (retry)="virtualDetails.load()"
-      />
+    <app-virtual-account [account]="virtualDetails" [lists]="lists" (refreshed)="virtualDetails.load()">
       @if (lowSince(); as moment) {
         <p>Vehicle is under low balance since {{ moment }}</p>
       }
@@ -47,12 +39,8 @@ export class NonVivaVirtualWalletPage {
   protected readonly lists = [customerLedger()];
   protected readonly account = sessionStore.getJson('userDetails')?.accountDetail;
   protected readonly virtualDetails = fetched(() =>
-    this.commonService.request(this.profileService.getVirtualDetails()),
+    this.commonService.request(this.profileService.getVirtualDetails()).then(withData),
   );
-  protected readonly balance = computed(() => {
-    const reply = this.virtualDetails.value();
-    return reply && (reply.data?.currentBalance ?? 0);
-  });
   protected readonly lowSince = computed(() => {
     const { lowBalance, lowBalanceDateTime } = this.virtualDetails.value()?.data ?? {};
     return lowBalance ? clockTime(lowBalanceDateTime) : '';

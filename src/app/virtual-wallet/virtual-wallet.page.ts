@@ -2,6 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
+import type { Amount } from '../../services/core/amounts';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
@@ -9,24 +11,21 @@ import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { BalanceComponent } from '../../ui/money/balance.component';
 import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
 import { partnerLedger, upiTopUps } from './lists';
 import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.component';
 
 @Component({
   selector: 'app-virtual-wallet',
-  imports: [AccountDetailsComponent, BalanceComponent, VirtualAccountComponent],
+  imports: [AccountDetailsComponent, VirtualAccountComponent],
   template: `
-    <app-virtual-account [lists]="lists()" [upi]="payable()" (pay)="goToUpi()" (refreshed)="load()">
-      <app-balance
-        label="Available Balance"
-        plain
-        zero="₹0"
-        [amount]="balance()"
-        [failed]="partnerData.failure() !== undefined"
-        (retry)="partnerData.load()"
-      />
+    <app-virtual-account
+      [account]="partnerData"
+      [lists]="lists()"
+      [upi]="payable()"
+      (pay)="goToUpi($event)"
+      (refreshed)="load()"
+    >
       <app-account-details
         [account]="profile.value()?.data?.accountDetail"
         [failed]="profile.failure() !== undefined"
@@ -47,11 +46,7 @@ export class VirtualWalletPage {
   private readonly topUps = upiTopUps();
   protected readonly partnerData = fetched(() => {
     const mobile = sessionStore.getJson('userDetails')?.mobileNo;
-    return this.commonService.request(this.virtualWalletService.getParentChildDetails(String(mobile)));
-  });
-  protected readonly balance = computed(() => {
-    const reply = this.partnerData.value();
-    return reply && (reply.data?.currentBalance ?? 0);
+    return this.commonService.request(this.virtualWalletService.getParentChildDetails(String(mobile))).then(withData);
   });
   protected readonly profile = fetched(() => this.commonService.request(this.profileService.getProfileDetails()));
   private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()));
@@ -75,8 +70,8 @@ export class VirtualWalletPage {
     for (const value of [this.gate, this.partnerData, this.profile]) void value.load();
   }
 
-  protected goToUpi(): void {
-    this.commonService.dataSent(this.balance());
+  protected goToUpi(balance: Amount): void {
+    this.commonService.dataSent(balance);
     void this.router.navigateByUrl('/tabs/virtual-wallet/upi');
   }
 

@@ -14,6 +14,7 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { MyEvent } from '../../services/myevent.services';
 import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
+import { ActionDirective } from '../../ui/page/action.directive';
 import { ChipsComponent } from '../../ui/lists/chips.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -35,6 +36,7 @@ const TABS = ['Recent Transactions', 'PG Transactions'];
 @Component({
   selector: 'app-wallet',
   imports: [
+    ActionDirective,
     BalanceComponent,
     ChipsComponent,
     FilterFormComponent,
@@ -120,13 +122,15 @@ export class WalletPage {
     this.tray.set('');
   }
 
-  protected async addMoney(): Promise<void> {
+  /** A wallet that could not be read may take no money either. */
+  protected readonly addMoney = async (): Promise<void> => {
     const here = this.commonService.visit();
-    if (this.statement.balance() === undefined) await this.statement.checkBalance();
-    if (this.statement.balance() === undefined || !here()) return;
+    const { failure } = this.statement.walletData;
+    if (failure() !== undefined) await this.statement.checkBalance();
+    if (failure() !== undefined || !here()) return;
     this.commonService.dataSent('backToWallet');
     this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
-  }
+  };
 
   protected raiseDispute(row: WalletStatementRecord): void {
     this.tray.set('');

@@ -13,47 +13,61 @@ export interface OpenPayment {
   result: ResultPage;
 }
 
-/** By mobile number: on a device that several people use, each meets only his own. */
-export type OpenPayments = Partial<Record<string, OpenPayment>>;
+/** By mobile number: on a device that several people use, each meets only his own. Older versions kept one for each. */
+export type OpenPayments = Partial<Record<string, OpenPayment | readonly OpenPayment[]>>;
 
-/** The user's last one. It is kept until somebody knows its outcome, over restarts and new sign-ins. */
+/** By then banks have settled a payment or sent the money back: who has paid again since is not warned for ever. */
+const SETTLED_BY_ITSELF = 7 * 86_400_000;
+
+/** The user's payments, each kept until somebody knows its outcome, over restarts and new sign-ins. */
 export const openPayment = {
-  get(): OpenPayment | undefined {
-    const owner = sessionStore.get('mobNo');
-    const kept = owner && all()[owner];
-    if (kept) return kept;
+  /** The last one. */
+  get: (): OpenPayment | undefined => openPayment.all().at(-1),
+
+  /** The newest comes last. */
+  all(): readonly OpenPayment[] {
+    const kept = [stored()[sessionStore.get('mobNo') ?? ''] ?? []].flat();
+    if (kept.length) return kept;
     // An id may also stand in the session by itself.
     const txn_id = sessionStore.get('pg_txn_id');
-    if (!txn_id || txn_id === 'null') return undefined;
+    if (!txn_id || txn_id === 'null') return [];
     const result = sessionStore.get('pg_txn_resp') === 'gr' ? '/grp-payment-response' : '/payment-response';
-    return { txn_id, begun: 0, result };
+    return [{ txn_id, begun: 0, result }];
   },
 
   keep(payment: Omit<OpenPayment, 'begun'>): void {
-    const owner = sessionStore.get('mobNo');
-    if (owner) sessionStore.setJson('openPayments', { ...all(), [owner]: { ...payment, begun: Date.now() } });
+    const now = Date.now();
+    const before = openPayment.all().filter(({ begun }) => now - begun < SETTLED_BY_ITSELF);
+    store([...before, { ...payment, begun: now }]);
     const { txn_id, result } = payment;
     if (result === '/tabs/virtual-wallet/upi') return sessionStore.set('upiTxnId', txn_id);
     sessionStore.set('pg_txn_id', txn_id);
     sessionStore.set('pg_txn_resp', result === '/grp-payment-response' ? 'gr' : null);
   },
 
-  /** Its outcome is known, or nobody can have paid it. A later one stays. */
+  /** Its outcome is known, or nobody can have paid it. */
   settle(txn_id: string): void {
-    if (openPayment.get()?.txn_id !== txn_id) return;
-    const { [sessionStore.get('mobNo') ?? '']: _settled, ...others } = all();
-    if (Object.keys(others).length) sessionStore.setJson('openPayments', others);
-    else sessionStore.remove('openPayments');
-    sessionStore.remove('upiTxnId');
+    store(openPayment.all().filter((payment) => payment.txn_id !== txn_id));
+    if (sessionStore.get('upiTxnId') === txn_id) sessionStore.remove('upiTxnId');
+    if (sessionStore.get('pg_txn_id') !== txn_id) return;
     sessionStore.set('pg_txn_id', null);
     sessionStore.set('pg_txn_resp', null);
   },
 };
 
-function all(): OpenPayments {
+function stored(): OpenPayments {
   try {
     return sessionStore.getJson('openPayments') ?? {};
   } catch {
     return {}; // outliving every session, a damaged text would forbid all payments for good
   }
+}
+
+function store(payments: readonly OpenPayment[]): void {
+  const owner = sessionStore.get('mobNo');
+  if (!owner) return;
+  const { [owner]: _before, ...others } = stored();
+  const all = payments.length ? { ...others, [owner]: payments } : others;
+  if (Object.keys(all).length) sessionStore.setJson('openPayments', all);
+  else sessionStore.remove('openPayments');
 }

@@ -182,9 +182,22 @@ describe('PaymentHandOff on a phone', () => {
 
     ask.mockResolvedValueOnce(true);
     await goToBank({ ...payment, begin: () => of({ data: { ...begun, txn_id: 'PG2' } }) });
-    openPayment.settle('PG1'); // its outcome came late
-    expect(openPayment.get()?.txn_id).toBe('PG2');
+    ask.mockResolvedValue(false);
+    await payments.mayPay();
+    expect(ask.mock.lastCall?.[0].message).toContain('2 payments of ₹500.00 and ₹500.00 are not confirmed yet');
     openPayment.settle('PG2');
+    expect(await payments.mayPay()).toBe(false);
+    expect(routeToPage).toHaveBeenLastCalledWith('/fastag-response', { left: true });
+    openPayment.settle('PG1');
     expect(await payments.mayPay()).toBe(true);
+  });
+
+  it('forgets a payment that was paid past once the bank must have settled it', async () => {
+    openPayment.keep({ txn_id: 'PG1', result: '/payment-response' });
+    vi.setSystemTime(Date.now() + 8 * 86_400_000);
+    expect(openPayment.get()?.txn_id).toBe('PG1');
+    openPayment.keep({ txn_id: 'PG2', result: '/payment-response' });
+    openPayment.settle('PG2');
+    expect(openPayment.get()).toBeUndefined();
   });
 });

@@ -13,7 +13,7 @@ import { originOf, parseAddress } from './backend-origin';
 import { systemException } from './faults';
 import { Feedback } from './feedback';
 import { HandOff } from './hand-off';
-import { openPayment, type ResultPage } from './open-payment';
+import { openPayment, type OpenPayment, type ResultPage } from './open-payment';
 import { Visits } from './page-life';
 import { sessionStore } from './session-store';
 
@@ -59,13 +59,14 @@ export class PaymentHandOff {
   private readonly router = inject(Router);
   private readonly visits = inject(Visits);
 
-  /** Whether the user wants to pay although the outcome of the last payment is open; if not, its result page opens. */
+  /** Whether the user wants to pay although the outcome of earlier payments is open; if not, the last one's page opens. */
   async mayPay(): Promise<boolean> {
-    const last = openPayment.get();
+    const open = openPayment.all();
+    const last = open.at(-1);
     if (!last) return true;
     const again = await this.feedback.ask({
       header: 'Pay again?',
-      message: `Your last payment${last.amount ? ` of ${money(last.amount)}` : ''} is not confirmed yet. If you pay again, you may pay twice.`,
+      message: `${unconfirmed(open)} not confirmed yet. If you pay again, you may pay twice.`,
       yes: 'Pay again',
       no: 'Check status',
       danger: true,
@@ -133,6 +134,12 @@ export class PaymentHandOff {
       this.bank.open(bankAddress(begun, appname), { loaded, left: () => end('left') }).catch(fail);
     }).finally(() => clearTimeout(late));
   }
+}
+
+function unconfirmed(payments: readonly OpenPayment[]): string {
+  const amounts = payments.flatMap(({ amount }) => (amount ? money(amount) : [])).join(' and ');
+  const of = amounts && ` of ${amounts}`;
+  return payments.length > 1 ? `Your last ${payments.length} payments${of} are` : `Your last payment${of} is`;
 }
 
 const isWhole = (begun: Partial<PgBeginData> | null | undefined): begun is PgBeginData =>

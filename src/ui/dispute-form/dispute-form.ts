@@ -1,6 +1,8 @@
 import { computed, inject, signal } from '@angular/core';
+import { tap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
+import { isRefused } from '../../services/core/answer';
 import { momentText } from '../../services/core/date-text';
 import { fetched } from '../../services/core/fetched';
 import { keepTopics } from '../../services/core/helpdesk-topics';
@@ -14,6 +16,7 @@ import type {
 } from '../../services/helpdesk.records';
 import type { DisputedTransaction } from '../../services/myevent.services';
 import type { Id } from '../../services/records';
+import type { LocalReply } from '../../services/replies';
 import { ServiceRequestService } from '../../services/service-request.service';
 import type { Pair } from '../page/pairs.component';
 
@@ -41,19 +44,26 @@ export interface RaisedCase {
 /** Nothing: it was refused. "unknown": no answer came, so it may exist already; sent again, it could exist twice. */
 export type Raising = RaisedCase | 'unknown' | undefined;
 
+/** Documents need the number, and the user too: a yes without it is no answer. */
+const numbered = <T>(numberOf: (reply: Exclude<T, LocalReply>) => unknown) =>
+  tap<T>((reply) => {
+    if (!isRefused(reply) && !numberOf(reply as Exclude<T, LocalReply>)) throw new Error('raised without a number');
+  });
+
 /** Sends tickets and disputes, and tells what kept them from being raised. For a component's construction. */
 export function raiser() {
   const commonService = inject(CommonService);
   const requests = inject(ServiceRequestService);
   return {
     async ticket(ticket: TicketAddRequest): Promise<Raising> {
-      const sent = await commonService.change(requests.addTicket(ticket));
+      const sent = await commonService.change(requests.addTicket(ticket).pipe(numbered(({ id }) => id)));
       if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
       const { id } = sent.reply;
       return { id, number: id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
     },
     async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
-      const sent = await commonService.change(requests.addDispute(dispute));
+      const asked = requests.addDispute(dispute).pipe(numbered(({ data }) => data?.id));
+      const sent = await commonService.change(asked);
       if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
       const { id, tollTxnId } = sent.reply.data;
       return { id, number: tollTxnId, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };

@@ -1,13 +1,16 @@
-import { Component, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import type { Amount } from '../../services/core/amounts';
+import type { Fetched } from '../../services/core/fetched';
+import { BalanceComponent } from '../money/balance.component';
 import { TrayComponent } from '../page/tray.component';
 import type { AccountList } from './account-list';
 import { LedgerComponent } from './ledger.component';
 
-/** The whole page of a virtual account. The balance and the account's details go between the tags. */
+/** The whole page of a virtual account. What else belongs to the balance, and the account's details, go between the tags. */
 @Component({
   selector: 'app-virtual-account',
-  imports: [IonButton, LedgerComponent, TrayComponent],
+  imports: [BalanceComponent, IonButton, LedgerComponent, TrayComponent],
   styles: `
     :host {
       display: contents;
@@ -30,11 +33,19 @@ import { LedgerComponent } from './ledger.component';
       (refreshed)="refreshed.emit()"
     >
       <section class="panel">
+        <app-balance
+          label="Available Balance"
+          plain
+          zero="₹0"
+          [amount]="balance()"
+          [failed]="account().failure() !== undefined"
+          (retry)="account().load()"
+        />
         <ng-content />
         <div class="actions">
           <ion-button [fill]="upi() ? 'outline' : 'solid'" (click)="tray.set('account')">Account Details</ion-button>
           @if (upi()) {
-            <ion-button (click)="pay.emit()">Pay Using UPI</ion-button>
+            <ion-button (click)="pay.emit(balance())">Pay Using UPI</ion-button>
           }
         </div>
       </section>
@@ -47,10 +58,17 @@ import { LedgerComponent } from './ledger.component';
 export class VirtualAccountComponent {
   /** One, or several behind tabs. */
   readonly lists = input.required<readonly AccountList[]>();
+  readonly account = input.required<Fetched<{ data: { currentBalance?: Amount } }>>();
   /** The account can be topped up by UPI. */
   readonly upi = input(false);
-  readonly pay = output();
+  /** Gives the balance. */
+  readonly pay = output<Amount>();
   /** The user asks for everything anew; the list is on its way already. */
   readonly refreshed = output();
   protected readonly tray = signal('');
+  /** Nothing after a failure: an old figure would tell that a top-up was lost. */
+  protected readonly balance = computed((): Amount => {
+    const reply = this.account().failure() === undefined ? this.account().value() : undefined;
+    return reply && (reply.data.currentBalance ?? null);
+  });
 }

@@ -62,7 +62,7 @@ import { type Amount, moneyParts } from '../../services/core/amounts';
 })
 export class BalanceComponent {
   readonly label = input.required<string>();
-  /** Nothing while it is being read. */
+  /** Nothing while it is being read; `null` where the backend does not know it, which is not zero. */
   readonly amount = input<Amount>();
   readonly readAt = input<Date>();
   readonly zero = input('₹0.00');
@@ -77,7 +77,9 @@ export class BalanceComponent {
     const amount = this.amount();
     if (amount === undefined) return undefined;
     const texts = { zero: this.zero(), unset: '–' };
-    return this.whole() ? { ...moneyParts(Math.round(Number(amount)), texts), paise: '' } : moneyParts(amount, texts);
+    return this.whole() && amount !== null
+      ? { ...moneyParts(Math.round(Number(amount)), texts), paise: '' }
+      : moneyParts(amount, texts);
   });
   protected readonly stamp = computed(() => {
     const text = String(this.readAt() ?? new Date());

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { openPayment } from '../../services/core/open-payment';
 import { Visits } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
@@ -11,6 +12,7 @@ const MINUTE = 60_000;
 describe('paymentResult', () => {
   const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome; payment?: string; sure?: boolean }>>();
 
+  const navigateRoot = vi.fn();
   let here: boolean;
 
   function open(data: object = {}) {
@@ -18,10 +20,13 @@ describe('paymentResult', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: ActivatedRoute, useValue: route },
+        { provide: NavController, useValue: { navigateRoot } },
         { provide: Visits, useValue: { visit: () => () => here } },
       ],
     });
-    return TestBed.runInInjectionContext(() => paymentResult<string>({ ask, texts: (heading) => ({ heading }) }));
+    return TestBed.runInInjectionContext(() =>
+      paymentResult<string>({ page: '/payment-response', ask, texts: (heading) => ({ heading }) }),
+    );
   }
 
   beforeEach(() => {
@@ -69,6 +74,26 @@ describe('paymentResult', () => {
     await loaded;
     expect(openPayment.get()?.txn_id).toBe('PG1');
     expect(history.state).toBeNull();
+  });
+
+  it('goes on telling of a payment though an earlier one of another kind is open', async () => {
+    openPayment.settle('PG1');
+    for (const [txn_id, result] of [
+      ['FT1', '/fastag-response'],
+      ['PG2', '/payment-response'],
+    ] as const)
+      openPayment.keep({ txn_id, result });
+    ask.mockResolvedValue({ outcome: 'paid' });
+    const result = open();
+    for (const _visit of ['from the bank', 'after a reload']) {
+      await result.load();
+      expect(result.shown().heading).toBe('Transaction successful');
+    }
+    expect([ask.mock.calls, navigateRoot.mock.calls]).toEqual([[['PG2']], []]);
+
+    history.replaceState(null, ''); // the page is opened anew, to learn of the other one
+    await result.load();
+    expect(navigateRoot).toHaveBeenCalledExactlyOnceWith('/fastag-response', expect.anything());
   });
 
   it('asks nothing for who is not signed in or has no payment', async () => {

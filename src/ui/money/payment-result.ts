@@ -1,8 +1,9 @@
 import { computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import { CONSTANTS } from '../../services/constants';
 import type { Amount } from '../../services/core/amounts';
 import { routeData } from '../../services/core/hand-off';
-import { openPayment, type OpenPayment } from '../../services/core/open-payment';
+import { openPayment, type OpenPayment, type ResultPage } from '../../services/core/open-payment';
 import { Visits } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
@@ -22,6 +23,8 @@ interface Learned<Payment> {
 }
 
 interface Questions<Payment> {
+  /** The page itself. In a browser the bank may bring payers of all kinds to the wallet's, which passes them on. */
+  page: ResultPage;
   ask(txn_id: string): Promise<{
     outcome: PaymentOutcome;
     payment?: Payment;
@@ -62,9 +65,10 @@ const NO_PAYMENT: Result = {
 };
 
 /** How a result page learns what became of the last payment at the bank's page. For the page's constructor. */
-export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment>) {
+export function paymentResult<Payment = never>({ page, ask, texts }: Questions<Payment>) {
   const { left } = routeData<{ left: boolean }>();
   const learned = signal<Learned<Payment>>({ txnState: 'pending' });
+  const nav = inject(NavController);
   const visits = inject(Visits);
 
   async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned<Payment>> {
@@ -102,15 +106,16 @@ export function paymentResult<Payment = never>({ ask, texts }: Questions<Payment
         learned.set({ txnState: 'signedOut' });
         return true;
       }
-      const payment = openPayment.get();
-      if (payment) {
-        learned.set({ txnState: 'pending' });
-        learned.set(await learn(payment));
+      // What was told here stays, though an earlier payment may still be open.
+      const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
+      const payment = before ? undefined : openPayment.get();
+      if (payment && payment.result !== page) {
+        await nav.navigateRoot(payment.result, { queryParamsHandling: 'preserve' });
         return true;
       }
-      const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
-      learned.set(before ?? { txnState: 'unknown' });
-      return !!before;
+      learned.set(before ?? { txnState: payment ? 'pending' : 'unknown' });
+      if (payment) learned.set(await learn(payment));
+      return !!(before ?? payment);
     },
   };
 }

@@ -5,7 +5,8 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonRange } from '@ionic/angular/ion-range';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { money } from '../../services/core/amounts';
+import { type Amount, money } from '../../services/core/amounts';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
@@ -42,11 +43,12 @@ export class TopUpComponent {
 
   /** Kept through a payment: the user may come back and pay another amount. */
   protected readonly walletData = fetched(() =>
-    this.commonService.request(this.walletService.checkBalance({ mode: this.payType() })),
+    this.commonService.request(this.walletService.checkBalance({ mode: this.payType() })).then(withData),
   );
-  protected readonly unread = computed(
-    () => this.walletData.failure() !== undefined || this.walletData.value()?.data === null,
-  );
+  protected readonly balance = computed((): Amount => {
+    const reply = this.walletData.value();
+    return reply && (reply.data.balance ?? null);
+  });
   protected readonly limit = computed(() => this.walletData.value()?.data?.suggested_amount);
   protected readonly money = money;
 
