@@ -1,4 +1,6 @@
 import { dateTimeText, toDate } from '../../services/core/dates';
+import type { TripRecord } from '../../services/trip.records';
+import type { Pair } from '../../ui/page/pairs.component';
 
 /** As the backend gives it: neither grouped nor rounded. */
 export const rupees = (amount?: number | string | null): string => `₹ ${amount || 0}`;
@@ -6,3 +8,11 @@ export const rupees = (amount?: number | string | null): string => `₹ ${amount
 /** "2024-03-07 14:05"; empty for what is no date. */
 export const tripMoment = (value?: string | null): string =>
   value && !Number.isNaN(toDate(value).getTime()) ? dateTimeText(value).slice(0, 16) : '';
+
+export const vehiclePairs = (vehicle: TripRecord['vehicle'], lrCode?: string | null): Pair[] => [
+  { label: 'Vehicle', value: vehicle?.vehicleNumber },
+  { label: 'Vehicle Class', value: vehicle?.vehicleClassDesc },
+  { label: 'LR Code', value: lrCode },
+  { label: 'Engine Number', value: vehicle?.engineNumber },
+  { label: 'Chassis Number', value: vehicle?.chassisNumber },
+];

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -80,6 +80,7 @@ export class UlipsChallanListPage {
     last: () => true,
     waiting: 'Initiating challan check for your vehicle.',
   });
+  private readonly content = viewChild.required(IonContent);
   protected readonly tabs = TABS;
   protected readonly tab = signal<Tab>('Pending');
   protected readonly filteredItems = narrowed(this.challans, ({ tab }) => tab === this.tab());
@@ -102,6 +103,7 @@ export class UlipsChallanListPage {
   protected goToTab(tab: Tab): void {
     this.tab.set(tab);
     this.tray.set('');
+    void this.content().scrollToTop();
   }
 
   protected openDetails(challan: ChallanRecord): void {

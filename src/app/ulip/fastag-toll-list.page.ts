@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,6 +8,7 @@ import { businessOutline, chevronForward, refreshOutline } from 'ionicons/icons'
 import { CommonService } from '../../services/common.service';
 import { getDecimalNo } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
+import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
 import type { FastagVehicleRow } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
@@ -66,7 +67,11 @@ export class FastagTollListPage {
   protected readonly back = wayBack('/tabs/home');
   /** All vehicles that are found, on this page of the list or not. */
   protected readonly total = signal<number | undefined>(undefined);
-  protected readonly virtualBalance = signal<number | undefined>(undefined);
+  private readonly account = fetched(() => this.commonService.request(this.vehicleService.getWalletBalance()));
+  protected readonly virtualBalance = computed(() => {
+    const unknown = this.account.loading() ? '…' : 'NA';
+    return this.account.failure() === undefined ? (this.account.value()?.data?.currentBalance ?? unknown) : unknown;
+  });
   protected readonly vehicles = lookupSearch({
     ask: (page) => this.onboardingService.getFastagVehicleFastagList(page),
     rows: ({ data }) => {
@@ -83,7 +88,7 @@ export class FastagTollListPage {
       // Who only looked at one vehicle's tolls finds the place in the list again.
       if (from === '/fastag-transaction-list') return;
       void this.vehicles.refresh();
-      void this.getBalance();
+      void this.account.load();
     });
   }
 
@@ -124,11 +129,6 @@ export class FastagTollListPage {
     const text = getDecimalNo(fastagBalance) ?? '0';
     return { text, label: `FASTag balance ${text}, read again`, icon: 'refresh-outline', run };
   };
-
-  private async getBalance(): Promise<void> {
-    const answer = await this.commonService.request(this.vehicleService.getWalletBalance());
-    if (answer.ok) this.virtualBalance.set(answer.reply.data?.currentBalance);
-  }
 
   private async getFastagData(row: FastagVehicleRow): Promise<void> {
     const asked = this.onboardingService.getVehicleListForMinRecharge(parametersOf(row));

@@ -12,13 +12,13 @@ import { fetched } from '../../../services/core/fetched';
 import { TripService } from '../../../services/trip.service';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
-import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
+import { PairsComponent } from '../../../ui/page/pairs.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { costOf, draftPlaces } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { plannedRoute } from '../trip-route';
-import { rupees, tripMoment } from '../trip-texts';
+import { rupees, tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
 import { wizardStep } from '../wizard-page';
 
@@ -64,15 +64,12 @@ export class NewTripMapComponent {
     const cost = costOf(this.draft());
     return cost === undefined ? '–' : rupees(cost);
   });
-  protected readonly vehicle = computed((): Pair[] => {
+  protected readonly vehicle = computed(() => {
     const { vehicle, vehicleClass, lrCode } = this.draft();
-    return [
-      { label: 'Vehicle', value: vehicle?.vehicleNumber },
-      { label: 'Vehicle Class', value: vehicle?.vehicleClassDesc || vehicleClass },
-      { label: 'LR Code', value: lrCode },
-      { label: 'Engine Number', value: vehicle?.engineNumber },
-      { label: 'Chassis Number', value: vehicle?.chassisNumber },
-    ];
+    return vehiclePairs(
+      { ...vehicle, vehicleClassDesc: vehicle?.vehicleClassDesc || String(vehicleClass ?? '') },
+      lrCode,
+    );
   });
   /** A stored trip has a route already, which must not be replaced by none. */
   protected readonly blocked = computed(() => this.estimating() || (!!this.draft().id && !this.draft().estimate));

@@ -42,7 +42,7 @@ import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { drivenRoute, placesOf } from '../trip-route';
 import { listPath, type TripHandoff } from '../trip-rows';
-import { rupees, tripMoment } from '../trip-texts';
+import { rupees, tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
 
 const STATUS = {
@@ -106,16 +106,7 @@ export class ViewDetailsComponent {
       ...(differs ? [{ label: 'Actual Trip Cost', value: rupees(actualExpenseAmount), hue: 'var(--green)' }] : []),
     ];
   });
-  protected readonly vehicle = computed((): Pair[] => {
-    const { vehicle, lrCode } = this.trip()!;
-    return [
-      { label: 'Vehicle', value: vehicle?.vehicleNumber },
-      { label: 'Vehicle Class', value: vehicle?.vehicleClassDesc },
-      { label: 'LR Code', value: lrCode },
-      { label: 'Engine Number', value: vehicle?.engineNumber },
-      { label: 'Chassis Number', value: vehicle?.chassisNumber },
-    ];
-  });
+  protected readonly vehicle = computed(() => vehiclePairs(this.trip()!.vehicle, this.trip()!.lrCode));
 
   protected readonly tab = signal<'details' | 'tolls'>('details');
   protected readonly fullScreen = signal(false);

@@ -30,6 +30,45 @@ const MOST = 200_000;
 
 type Texts = Partial<Record<keyof WalletThresholds, string>>;
 
+interface Screen {
+  about: string;
+  sections: { heading: string; about: string; fields: { name: keyof WalletThresholds; label: string }[] }[];
+}
+
+const SCREENS: Record<ThresholdHandOff['type'], Screen> = {
+  Group: {
+    about: 'Manage the settings of your expense account fund movement.',
+    sections: [
+      {
+        heading: 'FASTag auto-recharge',
+        about:
+          'Define the minimum amount to be maintained (threshold limit) and desired maximum FASTag balance (recharge up to) to enable auto-recharge of your FASTag.',
+        fields: [
+          { name: 'threshholdLimit', label: 'Threshold limit' },
+          { name: 'rechargeLimit', label: 'Recharge up to' },
+        ],
+      },
+      {
+        heading: 'Expense account threshold',
+        about:
+          'Set the minimum amount that should be maintained in your expense account to get notified in case of low balance.',
+        fields: [{ name: 'groupThreshholdLimit', label: 'Threshold limit' }],
+      },
+    ],
+  },
+  groupDetails: {
+    about: 'Manage the settings of a specific group.',
+    sections: [
+      {
+        heading: 'Group account threshold',
+        about:
+          'Set the minimum amount that should be maintained in this group’s account to notify the group members in case of low balance.',
+        fields: [{ name: 'groupThreshholdLimit', label: 'Threshold limit' }],
+      },
+    ],
+  },
+};
+
 /** Below which balance somebody is told, or tags are recharged. */
 @Component({
   selector: 'app-threshold-setting',
@@ -58,19 +97,13 @@ type Texts = Partial<Record<keyof WalletThresholds, string>>;
     }
   `,
   template: `
-    @let whole = isWhole();
+    @let it = screen();
     <app-page-header heading="Prepaid Cards" [back]="back" />
     <ion-content>
       <div class="page">
         <section class="panel">
           <h2>Settings</h2>
-          <p>
-            {{
-              whole
-                ? 'Manage the settings of your expense account fund movement.'
-                : 'Manage the settings of a specific group.'
-            }}
-          </p>
+          <p>{{ it.about }}</p>
         </section>
         @if (saved.failure() !== undefined) {
           <section class="panel">
@@ -79,55 +112,25 @@ type Texts = Partial<Record<keyof WalletThresholds, string>>;
         } @else if (!saved.value()) {
           <section class="panel"><app-skeleton-rows [rows]="3" /></section>
         } @else {
-          @if (whole) {
+          @for (section of it.sections; track section.heading) {
             <section class="panel">
-              <h2>FASTag auto-recharge</h2>
-              <p>
-                Define the minimum amount to be maintained (threshold limit) and desired maximum FASTag balance
-                (recharge up to) to enable auto-recharge of your FASTag.
-              </p>
-              <ion-input
-                class="digits"
-                label="Threshold limit"
-                labelPlacement="stacked"
-                inputmode="numeric"
-                [appKeep]="wholeAmount"
-                [value]="shown().threshholdLimit"
-                (ionInput)="edit({ threshholdLimit: $event.detail.value ?? '' })"
-                ><span slot="end">INR</span></ion-input
-              >
-              <ion-input
-                class="digits"
-                label="Recharge up to"
-                labelPlacement="stacked"
-                inputmode="numeric"
-                [appKeep]="wholeAmount"
-                [value]="shown().rechargeLimit"
-                (ionInput)="edit({ rechargeLimit: $event.detail.value ?? '' })"
-                ><span slot="end">INR</span></ion-input
-              >
+              <h2>{{ section.heading }}</h2>
+              <p>{{ section.about }}</p>
+              @for (field of section.fields; track field.name) {
+                <ion-input
+                  class="digits"
+                  labelPlacement="stacked"
+                  inputmode="numeric"
+                  [label]="field.label"
+                  [appKeep]="wholeAmount"
+                  [value]="shown()[field.name]"
+                  (ionInput)="edit(field.name, $event.detail.value ?? '')"
+                >
+                  <span slot="end">INR</span>
+                </ion-input>
+              }
             </section>
           }
-          <section class="panel">
-            <h2>{{ whole ? 'Expense account threshold' : 'Group account threshold' }}</h2>
-            <p>
-              {{
-                whole
-                  ? 'Set the minimum amount that should be maintained in your expense account to get notified in case of low balance.'
-                  : 'Set the minimum amount that should be maintained in this group’s account to notify the group members in case of low balance.'
-              }}
-            </p>
-            <ion-input
-              class="digits"
-              label="Threshold limit"
-              labelPlacement="stacked"
-              inputmode="numeric"
-              [appKeep]="wholeAmount"
-              [value]="shown().groupThreshholdLimit"
-              (ionInput)="edit({ groupThreshholdLimit: $event.detail.value ?? '' })"
-              ><span slot="end">INR</span></ion-input
-            >
-          </section>
         }
       </div>
     </ion-content>
@@ -146,7 +149,7 @@ export class ThresholdSettingComponent {
   private readonly opened = received<ThresholdHandOff>();
 
   protected readonly wholeAmount = wholeAmount;
-  protected readonly isWhole = computed(() => this.opened()?.type !== 'groupDetails');
+  protected readonly screen = computed(() => SCREENS[this.opened()?.type ?? 'Group']);
   protected readonly saved = fetched(() => this.commonService.request(this.read()));
   private readonly edited = signal<Texts>({});
   private readonly read$ = computed((): Texts => {
@@ -180,8 +183,8 @@ export class ThresholdSettingComponent {
     return this.commonService.openWith('/o-group-details', { id: opened.id });
   };
 
-  protected edit(change: Texts): void {
-    this.edited.update((old) => ({ ...old, ...change }));
+  protected edit(field: keyof WalletThresholds, text: string): void {
+    this.edited.update((old) => ({ ...old, [field]: text }));
   }
 
   protected readonly groupThresholdSave = async (): Promise<void> => {
