@@ -22,21 +22,14 @@ import type { FleetRights } from './fleet-rights';
       padding: 0 0 var(--gap);
       border: 0;
     }
-    .actions {
-      display: flex;
-      gap: 8px;
-    }
-    .actions:not(:empty) {
-      padding-top: var(--gap);
-    }
-    ion-button {
-      flex: 1;
+    .buttons:empty {
+      display: none;
     }
   `,
   template: `
     <div appBadgeRow [icon]="icon()" [plate]="plate()" [name]="name()" [note]="note()"></div>
     <ng-content />
-    <div class="actions">
+    <div class="buttons">
       @if (rights().assignment) {
         <ion-button fill="outline" (click)="openModal()"
           >{{ assigned() ? 'Change' : 'Assign' }} {{ what() }}</ion-button

@@ -37,14 +37,6 @@ import { TransactionTrayComponent } from './transaction-tray.component';
       font: var(--t-note);
       color: var(--ink-soft);
     }
-    .actions {
-      display: flex;
-      gap: 8px;
-      margin-top: 14px;
-    }
-    ion-button {
-      flex: 1 1 auto;
-    }
     .cashback {
       display: flex;
       align-items: center;
@@ -72,7 +64,7 @@ import { TransactionTrayComponent } from './transaction-tray.component';
               (retry)="model.load()"
             />
             <p>This is the total balance in your {{ cards.accountName }}.</p>
-            <div class="actions">
+            <div class="buttons">
               <ion-button fill="outline" (click)="model.tray.set('load')">Load money</ion-button>
               <ion-button (click)="transferMoney()">Transfer money</ion-button>
             </div>

@@ -20,20 +20,9 @@ import { CARD_TRANSACTIONS } from '../../../ui/cards/transactions';
 @Component({
   selector: 'app-pine-cards-transaction',
   imports: [CardPageComponent, IonButton, IonIcon],
-  styles: `
-    div {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 8px;
-      margin-top: var(--gap);
-    }
-    ion-button {
-      flex: 1 1 auto;
-    }
-  `,
   template: `
     <app-card-page heading="Card Transaction" [screen]="card" [back]="back" numbered footer="Issued By PineLabs">
-      <div>
+      <div class="buttons">
         @if (link(); as address) {
           <ion-button fill="outline" (click)="viewCardDetails(address)">
             <ion-icon slot="start" name="open-outline" aria-hidden="true" />

@@ -19,21 +19,10 @@ import { PrepaidCardComponent } from '../../prepaid-card.component';
 @Component({
   selector: 'app-o-cards-details',
   imports: [ActionDirective, IonButton, IonIcon, PrepaidCardComponent],
-  styles: `
-    .actions {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 8px;
-      margin-top: 8px;
-    }
-    ion-button {
-      flex: 1 1 auto;
-    }
-  `,
   template: `
     <app-prepaid-card [card]="card" [back]="list" [numbered]="!own()" [viewable]="own()">
       @if (card.state() !== 'BLOCKED') {
-        <div class="actions">
+        <div class="buttons">
           @if (flag(); as flag) {
             <ion-button fill="outline" [appAction]="cardLockUnlock">
               <ion-icon
