@@ -81,6 +81,7 @@ test('a number that is taken stops the form; a vehicle whose reply is lost is ad
 
   await page.getByLabel('Vehicle Number').fill('MH 12 AB 4470'); // the registry does not know it
   await screen.next.click();
+  await expect(page.getByLabel('Engine Number'), 'it is new, and may be above the fold').toBeFocused();
   await page.getByLabel('Engine Number').fill('ENG-4470.1');
   await page.getByLabel('Chassis Number').fill('MAT4470/22');
   await screen.next.click();
@@ -111,7 +112,7 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   await screen.button('Edit').click();
   await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
   await screen.choose('Vehicle Class', 'Bus 2 Axle');
-  await screen.button('Update').click();
+  await screen.button('Update').dblclick({ delay: 100 }); // the second tap confirms nothing
   await screen.confirm.click();
   await expect(card).toContainText(/Vehicle Class\s*7/);
   const [added, corrected] = (await sent(user)) as Record<string, unknown>[];

@@ -129,6 +129,9 @@ export class SelfOnboardingPage {
     if (!(await this.wizard.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType))))
       return false;
     this.basicInfo.fields().reset();
+    // Who goes back in the browser, and forward again, goes on with it.
+    const handOff = { mobileNumber: this.mobileNumber(), customerId: this.wizard.customerId() };
+    this.commonService.dataSent(handOff satisfies SelfOnboardingHandoff);
     return true;
   }
 

@@ -69,6 +69,7 @@ export function registryCheck(rules: NumberRules) {
     return number.length >= least && (rules.allowed?.[kind]?.test(number) ?? true);
   }
   const problems = computed((): PerNumber => {
+    if (fixed()) return {}; // nobody can mend them here
     const problem = (kind: NumberKind) => (valid(kind, numbers()[kind]) ? taken()[kind] : texts[kind]);
     return Object.fromEntries(KINDS.map((kind) => [kind, problem(kind) || undefined]));
   });

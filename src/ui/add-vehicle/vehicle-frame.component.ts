@@ -6,6 +6,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { onHardwareBack } from '../../services/core/page-life';
 import { justChanged } from '../forms/just-changed';
+import { problemFinder } from '../forms/problem-finder';
 import { ActionDirective } from '../page/action.directive';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
@@ -60,6 +61,8 @@ export class VehicleFrameComponent {
   readonly list = input.required<string | (() => unknown)>();
   /** The details are being confirmed. */
   readonly modal = model(false);
+  /** A number that is missing counts too: the fields for those that the registry did not tell are new. */
+  private readonly showProblem = problemFinder('app-vehicle-numbers ion-input:not(.has-value)');
   protected readonly justChanged = justChanged(() => this.modal());
 
   constructor() {
@@ -75,5 +78,6 @@ export class VehicleFrameComponent {
 
   protected readonly next = async (): Promise<void> => {
     if (await this.form().check.verify()) this.modal.set(true);
+    else this.showProblem();
   };
 }

@@ -37,12 +37,12 @@ export class StateCityComponent {
 
   protected readonly states = fetched(() => this.commonService.request(this.onboardingService.getStateList()));
   private readonly rtoCode = computed(
-    () => this.states.value()?.data.find(({ state }) => state === this.state()().value())?.rtoCode,
+    () => this.states.value()?.data?.find(({ state }) => state === this.state()().value())?.rtoCode,
   );
   protected readonly cities = fetched(() =>
     this.commonService.request(this.onboardingService.getCityList(this.rtoCode()!)),
   );
-  protected readonly stateList = computed(() => choices(this.states.value()?.data.map(({ state }) => state)));
+  protected readonly stateList = computed(() => choices(this.states.value()?.data?.map(({ state }) => state)));
   /** The saved city stays chosen while the list is not there. */
   protected readonly cityList = computed(() => {
     const names = this.cities.value()?.data?.map(({ city }) => city) ?? [];

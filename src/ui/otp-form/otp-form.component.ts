@@ -1,4 +1,4 @@
-import { Component, effect, ElementRef, input, viewChild } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -10,6 +10,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowBack } from 'ionicons/icons';
 import { DigitsDirective } from '../forms/digits.directive';
+import { FocusDirective } from '../forms/focus.directive';
 import { ProblemDirective } from '../forms/problem.directive';
 import { LogoComponent } from '../page/logo.component';
 import type { OtpForm } from './otp-form';
@@ -19,6 +20,7 @@ import type { OtpForm } from './otp-form';
   selector: 'app-otp-form',
   imports: [
     DigitsDirective,
+    FocusDirective,
     IonButton,
     IonButtons,
     IonContent,
@@ -37,15 +39,8 @@ export class OtpFormComponent {
   readonly form = input.required<OtpForm>();
   /** The word beside the arrow that leaves the number. */
   readonly exit = input('Back');
-  private readonly code = viewChild<string, ElementRef<HTMLIonInputElement>>('code', { read: ElementRef });
 
   constructor() {
     addIcons({ arrowBack });
-    effect(
-      () =>
-        void this.code()
-          ?.nativeElement.getInputElement()
-          .then((field) => field.focus()),
-    );
   }
 }

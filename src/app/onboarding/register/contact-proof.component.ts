@@ -6,6 +6,7 @@ import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { onboardingService } from '../../../services/onboarding.service';
 import { DigitsDirective } from '../../../ui/forms/digits.directive';
+import { FocusDirective } from '../../../ui/forms/focus.directive';
 import { ProblemDirective } from '../../../ui/forms/problem.directive';
 import { resendCountdown } from '../../../ui/forms/resend-countdown';
 
@@ -45,7 +46,7 @@ const KINDS = {
 /** Below the field of a contact: has it proved by a code sent there. */
 @Component({
   selector: 'app-contact-proof',
-  imports: [DigitsDirective, IonButton, IonInput, ProblemDirective],
+  imports: [DigitsDirective, FocusDirective, IonButton, IonInput, ProblemDirective],
   templateUrl: './contact-proof.component.html',
   styleUrl: './contact-proof.component.scss',
 })

@@ -96,6 +96,8 @@ describe('RegisterPage', () => {
     await fillIn();
     expect(button().disabled).toBe(false);
     await fill(label, text);
+    field(label).dispatchEvent(new CustomEvent('ionBlur'));
+    await fixture.whenStable();
     expect(field(label).errorText).toBe(message);
     expect(button().disabled).toBe(true);
   });

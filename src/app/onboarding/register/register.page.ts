@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { form, FormField, provideSignalFormsConfig, validate } from '@angular/forms/signals';
-import { NG_STATUS_CLASSES } from '@angular/forms/signals/compat';
+import { form, FormField, validate } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -15,13 +14,22 @@ import { onHardwareBack } from '../../../services/core/page-life';
 import { onlySpecialCharacters } from '../../../services/core/validators';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { SignupHandoff } from '../../../services/records';
+import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { ContactProofComponent } from './contact-proof.component';
 
 @Component({
   selector: 'app-register',
-  imports: [ContactProofComponent, FormField, IonButton, IonCheckbox, IonContent, IonInput, PageHeaderComponent],
-  providers: [provideSignalFormsConfig({ classes: NG_STATUS_CLASSES })],
+  imports: [
+    ContactProofComponent,
+    FieldProblemDirective,
+    FormField,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonInput,
+    PageHeaderComponent,
+  ],
   templateUrl: './register.page.html',
   styleUrl: './register.page.scss',
 })

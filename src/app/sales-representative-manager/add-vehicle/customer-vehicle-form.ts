@@ -88,7 +88,7 @@ export function customerVehicleForm(
   /** The document that the vehicle had before. */
   let stored: KeptDocument | undefined;
 
-  const saved = fetched(() => commonService.request(service.getVehicleDetails(vehicleId!), { loader: true }));
+  const saved = fetched(() => commonService.request(service.getVehicleDetails(vehicleId!)));
   async function getVehicleDetails(): Promise<void> {
     await saved.load();
     const record = saved.value()?.data;

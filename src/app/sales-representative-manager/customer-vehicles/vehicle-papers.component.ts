@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, model, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, model, type Signal, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
 import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
@@ -11,6 +11,7 @@ import type { Id } from '../../../services/records';
 import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import type { VehicleTray } from './customer-vehicles';
@@ -25,6 +26,7 @@ import { documentSender } from './document-sender';
     DocumentViewComponent,
     FailedComponent,
     PickerFieldComponent,
+    SkeletonRowsComponent,
     TrayComponent,
     UploadSlotComponent,
   ],
@@ -44,6 +46,8 @@ import { documentSender } from './document-sender';
         <app-document-names none="Not Available" [names]="names()" />
       } @else if (missing()) {
         <app-failed what="The documents could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+      } @else {
+        <app-skeleton-rows [rows]="3" />
       }
     </app-tray>
     <app-tray name="upload" heading="Upload Document" [(open)]="tray">
@@ -69,6 +73,8 @@ import { documentSender } from './document-sender';
         </div>
       } @else if (missing()) {
         <app-failed what="The vehicle could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+      } @else {
+        <app-skeleton-rows [rows]="3" />
       }
     </app-tray>
   `,
@@ -81,10 +87,11 @@ export class VehiclePapersComponent {
   readonly tray = model.required<VehicleTray>();
 
   private vehicleId: Id = '';
-  protected readonly details = fetched(() =>
-    this.commonService.request(this.onboardingService.getVehicleDetails(this.vehicleId), { loader: true }),
-  );
-  protected readonly vehicle = computed(() => this.details.value()?.data as CustomerVehicle | null | undefined);
+  protected readonly details = fetched(() => {
+    const asked = this.onboardingService.getVehicleDetails(this.vehicleId);
+    return this.commonService.request(asked, { loader: !!this.vehicle() }); // then it is asked in the middle of a change
+  });
+  protected readonly vehicle: Signal<CustomerVehicle | null | undefined> = computed(() => this.details.value()?.data);
   /** The answer did not come, or without the vehicle. */
   protected readonly missing = computed(() => this.details.failure() !== undefined || !!this.details.value());
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));

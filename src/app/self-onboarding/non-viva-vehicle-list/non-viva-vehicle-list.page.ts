@@ -78,7 +78,7 @@ export class NonVivaVehicleListPage {
 
   private readonly found = vehicleSearch({
     ask: (page) => this.onboardingService.getNonVivaVehicleList(page),
-    rows: ({ data }) => data.vehicleList.map(listed),
+    rows: ({ data }) => (data.vehicleList ?? []).map(listed),
     last: (rows) => rows.length < 10, // pages may hold fewer than are asked for
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });

@@ -1,14 +1,17 @@
-import { Component, inject, model, signal } from '@angular/core';
+import { Component, computed, inject, model, type Signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../../services/common.service';
 import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
+import { fetched } from '../../../services/core/fetched';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
 import { SETTINGS } from '../../../services/settings';
 import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
+import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
+import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
@@ -18,7 +21,14 @@ export type DocumentTray = '' | 'documents' | 'document';
 /** A vehicle's documents. What is chosen is kept at once, and every change is followed by a new look at the backend. */
 @Component({
   selector: 'app-vehicle-documents',
-  imports: [DocumentTrayComponent, IonButton, TrayComponent, UploadSlotComponent],
+  imports: [
+    DocumentTrayComponent,
+    FailedComponent,
+    IonButton,
+    SkeletonRowsComponent,
+    TrayComponent,
+    UploadSlotComponent,
+  ],
   styles: `
     app-upload-slot + app-upload-slot {
       margin-top: 12px;
@@ -43,6 +53,10 @@ export type DocumentTray = '' | 'documents' | 'document';
             }
           </app-upload-slot>
         }
+      } @else if (saved.failure() !== undefined) {
+        <app-failed what="The documents could not be loaded" [text]="saved.failure()" (retry)="saved.load()" />
+      } @else {
+        <app-skeleton-rows [rows]="4" />
       }
     </app-tray>
     <app-document-tray #view [(open)]="tray" />
@@ -57,20 +71,22 @@ export class VehicleDocumentsComponent {
   readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
   private vehicleId: Id = '';
-  /** What the backend holds; nothing until it has said so. */
-  protected readonly documents = signal<VehicleDocumentSet | undefined>(undefined);
+  /** After a change under the loader: a document on its way out must not go along with the next one's save. */
+  protected readonly saved = fetched(() => {
+    const asked = this.vehicleService.getSpecificDataOfNonViva(this.vehicleId);
+    return this.commonService.request(asked, { loader: !!this.documents() });
+  });
+  /** What the backend holds; nothing until it has said so, also after a change. */
+  protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
+    const reply = this.saved.failure() === undefined ? this.saved.value() : undefined;
+    return reply && (reply.data ?? { vehicleId: this.vehicleId }); // without data there are none yet
+  });
 
   async open(vehicleId: Id): Promise<void> {
     this.vehicleId = vehicleId;
-    this.documents.set(undefined); // another vehicle's, up to now
+    this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
-    await this.read();
-  }
-
-  private async read(): Promise<void> {
-    const reply = await this.commonService.attempt(this.vehicleService.getSpecificDataOfNonViva(this.vehicleId));
-    this.documents.set(reply && (reply.data ?? { vehicleId: this.vehicleId })); // without data there are none yet
-    if (!reply) this.tray.set('');
+    await this.saved.load();
   }
 
   protected async addDocument(file: File, { id, type, entry }: VehicleSlot): Promise<string | undefined> {
@@ -82,7 +98,7 @@ export class VehicleDocumentsComponent {
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = docId;
     const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), { loader: true });
-    await this.read();
+    await this.saved.load();
     const isThere = saved.ok || this.documents()?.[entry]?.docId === docId; // it may arrive though its answer does not
     return isThere ? undefined : saved.text || OFFLINE;
   }
@@ -92,10 +108,9 @@ export class VehicleDocumentsComponent {
     if (reply) await this.commonService.openAddress(reply.data.docUrl);
   }
 
-  /** Under the loader: a document on its way out must not go along with the next one's save. */
   protected async deleteDocument(docId: Id): Promise<void> {
     const change = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(this.vehicleId, docId));
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.state !== 'refused' && change.here) await this.read();
+    if (change.state !== 'refused' && change.here) await this.saved.load();
   }
 }
