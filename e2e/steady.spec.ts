@@ -62,3 +62,19 @@ for (const { as, at, shows, step } of screens) {
     expect(sum, JSON.stringify(moves)).toBeLessThan(0.01);
   });
 }
+
+for (const [at, says] of [
+  ['/tabs/prepaid-cards-owner/wallet', 'Your balance could not be read.'],
+  ...['view-details', 'clone-trip', 'edit-trip'].map((screen) => [
+    `/trip-management/${screen}?data=%7B%22id%22:7021%7D`,
+    'This trip could not be loaded',
+  ]),
+  ['/tabs/fleet-management/edit-participant/301', 'This user could not be loaded'],
+]) {
+  test(`a reply without data keeps nobody waiting at ${at}`, async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await user.steer({ match: '/talesoapp/', body: { success: true, data: null } });
+    await openAt(page, at);
+    await expect(page.getByText(says)).toBeVisible();
+  });
+}

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
@@ -56,7 +57,9 @@ export class DriverProfilePage {
     this.commonService.request(this.vehicleService.getVehicleClass(this.vehicleNumber() ?? '')),
   );
   protected readonly balanceShown = fetched(() => this.commonService.request(this.vehicleService.getBalance()));
-  protected readonly wallet = fetched(() => this.commonService.request(this.vehicleService.getWalletBalanceService()));
+  protected readonly wallet = fetched(() =>
+    this.commonService.request(this.vehicleService.getWalletBalanceService()).then(withData),
+  );
   private readonly vehicleNumber = computed(() => this.assigned.value()?.vehicleNumber);
   protected readonly incomplete = computed(
     () => this.tag.failure() !== undefined || this.balanceShown.failure() !== undefined,

@@ -2,6 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, pathOf } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
@@ -39,7 +40,7 @@ export function expenseAccount({ kind, recharge, statement, read, settings }: Op
   const open = statementOpener(statement);
   const recent = recentTransactions(kind);
   const check = fetched(() => commonService.request(groups.checkWalletExistService()));
-  const summary = fetched(() => commonService.request(read()));
+  const summary = fetched(() => commonService.request(read()).then(withData));
   const exists = computed(() => {
     const reply = check.value();
     return reply && reply.data === true;

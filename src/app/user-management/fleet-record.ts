@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange } from '../../services/core/page-life';
 import { type FleetHandOff, GroupsService } from '../../services/groups.service';
@@ -21,7 +22,7 @@ export function fleetRecord<T>(
   const nav = inject(NavController);
   const commonService = inject(CommonService);
   let id: Id | undefined;
-  const record = fetched(() => commonService.request(ask(id ?? '')));
+  const record = fetched(() => commonService.request(ask(id ?? '')).then(withData));
   onEnter(() => {
     const passed = idOf(groups.dataToPass()) ?? id;
     if (passed === undefined) return nav.navigateBack(list);

@@ -1,6 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange, pathOf } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
@@ -23,7 +24,7 @@ export function companyAccount(platform: CardPlatform) {
   const commonService = inject(CommonService);
   const open = statementOpener(platform.paths.transactions);
   const recent = recentTransactions(platform.statement);
-  const reply = fetched(() => commonService.request(platform.account()));
+  const reply = fetched(() => commonService.request(platform.account()).then(withData));
   const tray = signal('');
   const load = (): Promise<unknown> => Promise.all([reply.load(), recent.load(sessionStore.get('prepaidCardUserId'))]);
   onEnter(() => {

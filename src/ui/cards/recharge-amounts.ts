@@ -51,8 +51,8 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
     ),
     changed: computed(() => threshold() !== saved().threshold || rechargeUpto() !== saved().rechargeUpto),
     /** Begins with what is saved, or with nothing. */
-    show(amounts?: Record<'threshold' | 'rechargeUpto', number | string>): void {
-      saved.set(amounts ? { threshold: `${amounts.threshold}`, rechargeUpto: `${amounts.rechargeUpto}` } : {});
+    show(amounts?: Record<'threshold' | 'rechargeUpto', number | string | null>): void {
+      saved.set({ threshold: amounts?.threshold?.toString(), rechargeUpto: amounts?.rechargeUpto?.toString() });
       threshold.set(saved().threshold);
       rechargeUpto.set(saved().rechargeUpto);
     },

@@ -7,6 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, checkmarkDoneOutline, alertCircle, callOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
+import { withData } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { received } from '../../../services/core/hand-off';
@@ -93,7 +94,9 @@ export class KycComponent {
   protected readonly back = wayBack('/tabs/home');
   /** What the page before has just read. */
   private readonly known = received<KycState>();
-  protected readonly status = fetched(() => this.commonService.request(this.wallet.checkKYCStatusService()));
+  protected readonly status = fetched(() =>
+    this.commonService.request(this.wallet.checkKYCStatusService()).then(withData),
+  );
   protected readonly state = computed((): KycState | undefined => this.known() ?? this.status.value()?.data);
   protected readonly sign = computed(() => SIGNS[this.state()?.kycStatus as keyof typeof SIGNS]);
   protected readonly callable = computed(() =>

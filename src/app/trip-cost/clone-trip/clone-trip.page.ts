@@ -7,6 +7,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
+import { withData } from '../../../services/core/answer';
 import { dateTimeText } from '../../../services/core/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
@@ -64,7 +65,9 @@ export class CloneTripPage {
   private readonly trips = inject(TripService);
   private readonly id = routeData<TripHandoff>().id;
 
-  protected readonly source = fetched(() => this.commonService.request(this.trips.getTripByIdService(this.id!)));
+  protected readonly source = fetched(() =>
+    this.commonService.request(this.trips.getTripByIdService(this.id!)).then(withData),
+  );
   protected readonly taken = computed((): Pair[] => {
     const { sourceAddress, tripStopPoints, destinationAddress, vehicle, lowBalance } = this.source.value()!.data;
     return [

@@ -7,6 +7,7 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CommonService } from '../../../services/common.service';
+import { withData } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { TripService } from '../../../services/trip.service';
@@ -54,7 +55,7 @@ export class NewTripMapComponent {
   private readonly estimate = fetched(() => {
     const places = draftPlaces(this.draft()).map(({ lat, lng }) => [Number(lat), Number(lng)]);
     const asked = this.trips.getTripRoutesService(places, this.draft().vehicleClass);
-    return this.commonService.request(asked);
+    return this.commonService.request(asked).then(withData);
   });
   protected readonly failure = this.estimate.failure;
   protected readonly estimating = this.estimate.loading;

@@ -9,6 +9,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, arrowDown, arrowUp, closeOutline, locationOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
+import { withData } from '../../../services/core/answer';
 import { toDate } from '../../../services/core/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
@@ -60,7 +61,7 @@ export class NewTripComponent {
   protected readonly editing = !!this.handOff.id;
   protected readonly title = this.editing ? 'Edit Trip' : 'New Trip';
   protected readonly stored = fetched(() =>
-    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)),
+    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)).then(withData),
   );
   /** The trip began meanwhile: its journey stands. */
   protected readonly disForEdit = computed(() => this.stored.value()?.data.tripStatus === 'ACTIVE');

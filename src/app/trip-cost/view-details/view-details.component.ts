@@ -21,6 +21,7 @@ import {
   timerOutline,
 } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
+import { withData } from '../../../services/core/answer';
 import { dateTimeText } from '../../../services/core/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
@@ -88,7 +89,7 @@ export class ViewDetailsComponent {
   private readonly handOff = routeData<TripHandoff>();
 
   protected readonly details = fetched(() =>
-    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)),
+    this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)).then(withData),
   );
   protected readonly trip = linkedSignal(() => this.details.value()?.data);
   protected readonly places = computed(() => placesOf(this.trip()!));

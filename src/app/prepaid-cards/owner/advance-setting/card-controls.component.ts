@@ -7,6 +7,7 @@ import { addIcons } from 'ionicons';
 import { banOutline, cashOutline, flashOutline, globeOutline, wifiOutline } from 'ionicons/icons';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
+import { withData } from '../../../../services/core/answer';
 import { cardSpace } from '../../../../services/core/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
@@ -88,7 +89,7 @@ export class CardControlsComponent implements OnInit {
 
   /** The rule that the card is recharged by, and what the card holds. */
   protected readonly autoRecharge = fetched(() =>
-    this.commonService.request(this.cards.checkAutoRechargeService(this.card().id)),
+    this.commonService.request(this.cards.checkAutoRechargeService(this.card().id)).then(withData),
   );
   /** Nothing while it is not known: then no money is moved, and no rule is saved over another. */
   protected readonly config = computed(() =>

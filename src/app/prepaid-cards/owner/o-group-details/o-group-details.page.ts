@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, settingsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../../services/common.service';
+import { withData } from '../../../../services/core/answer';
 import { cardSpace, money } from '../../../../services/core/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
@@ -143,7 +144,9 @@ export class OGroupDetailsPage {
   private readonly id = computed(() => this.opened()?.id ?? this.addressed);
 
   protected readonly back = wayBack(GROUPS);
-  protected readonly details = fetched(() => this.commonService.request(this.groups.getGroupDetailsById(this.id()!)));
+  protected readonly details = fetched(() =>
+    this.commonService.request(this.groups.getGroupDetailsById(this.id()!)).then(withData),
+  );
   protected readonly group = computed(() => this.details.value()?.data);
   protected readonly counts = computed((): Pair[] => [
     { label: 'Managers', value: this.group()?.managerCount },

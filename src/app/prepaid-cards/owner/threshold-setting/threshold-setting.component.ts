@@ -7,6 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
+import { withData } from '../../../../services/core/answer';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
 import { received } from '../../../../services/core/hand-off';
@@ -150,7 +151,7 @@ export class ThresholdSettingComponent {
 
   protected readonly wholeAmount = wholeAmount;
   protected readonly screen = computed(() => SCREENS[this.opened()?.type ?? 'Group']);
-  protected readonly saved = fetched(() => this.commonService.request(this.read()));
+  protected readonly saved = fetched(() => this.commonService.request(this.read()).then(withData));
   private readonly edited = signal<Texts>({});
   private readonly read$ = computed((): Texts => {
     const data = this.saved.value()?.data;
