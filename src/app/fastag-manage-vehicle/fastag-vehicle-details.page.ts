@@ -19,12 +19,11 @@ import { FastagVehicleServiceService } from '../../services/fastag-vehicle-servi
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/fastag.records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
-import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { pagedList } from '../../ui/lists/paged-list';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
-import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
+import { TransactionListComponent } from '../../ui/money/transaction-list.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
 import { rechargeState } from './recharge-state';
@@ -32,7 +31,16 @@ import { VehicleDocumentComponent } from './vehicle-document.component';
 
 const TABS = ['Documents', 'Transactions'];
 const HUES = { success: 'var(--green)', pending: 'var(--orange)', failed: 'var(--red)', cancelled: undefined };
-const amountText = (amount: FastagTransaction['amount']): string => money(amount, { zero: '₹0' });
+
+const rechargeLine = (record: FastagTransaction) => ({
+  record,
+  state: rechargeState(record),
+  heading: record.description,
+  note: record.cardName,
+  amount: money(record.amount, { zero: '₹0' }),
+  date: record.transactionDate,
+});
+type RechargeLine = ReturnType<typeof rechargeLine>;
 
 /** A vehicle with a tag of any bank: its documents, and the tag's recharges. */
 @Component({
@@ -46,11 +54,10 @@ const amountText = (amount: FastagTransaction['amount']): string => money(amount
     IonLabel,
     IonSegment,
     IonSegmentButton,
-    ListFrameComponent,
     PageHeaderComponent,
     PairsComponent,
     SkeletonRowsComponent,
-    TransactionRowComponent,
+    TransactionListComponent,
     TrayComponent,
     VehicleDocumentComponent,
   ],
@@ -117,23 +124,18 @@ export class FastagVehicleDetailsPage {
 
   protected readonly history = pagedList({
     ask: (page) => this.fastagService.getFasTagTransactionsService(this.id, page),
-    rows: ({ data }) =>
-      (data?.vehicleTransactionsList ?? []).map((record) => ({
-        record,
-        state: rechargeState(record),
-        amount: amountText(record.amount),
-      })),
+    rows: ({ data }) => (data?.vehicleTransactionsList ?? []).map(rechargeLine),
     last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < 10 ? 0 : Infinity)),
     atEnd: () => this.commonService.simpleToast('No records to load'),
   });
-  protected readonly details = signal<FastagTransaction | undefined>(undefined);
+  protected readonly details = signal<RechargeLine | undefined>(undefined);
   protected readonly pairs = computed((): Pair[] => {
-    const record = this.details();
-    if (!record) return [];
-    const hue = HUES[rechargeState(record)];
+    const line = this.details();
+    if (!line) return [];
+    const { record, amount, state } = line;
     return [
       { label: 'Transaction ID', value: record.transactionId, copy: true },
-      { label: 'Transaction amount', value: amountText(record.amount), hue },
+      { label: 'Transaction amount', value: amount, hue: HUES[state] },
       { label: 'Date', value: record.transactionDate },
       { label: 'Time', value: record.transactionTime },
       { label: 'Pg transaction status', value: record.pgTransactionStatus },
@@ -209,8 +211,8 @@ export class FastagVehicleDetailsPage {
     }
   }
 
-  protected getDetails(record: FastagTransaction): void {
-    this.details.set(record);
+  protected getDetails(line: RechargeLine): void {
+    this.details.set(line);
     this.tray.set('details');
   }
 }

@@ -4,6 +4,9 @@ import { dateText, momentText } from '../../services/core/date-text';
 import { dateTimeText } from '../../services/core/dates';
 import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
 
+export type StatementLine = ReturnType<typeof statementLine>;
+export type TopUpLine = ReturnType<typeof topUpLine>;
+
 const texts = new WrapTextPipe();
 
 // What the rows show is worked out once: hundreds of them are looked at again with every tap on the page.
@@ -14,6 +17,7 @@ export function statementLine(record: WalletStatementRecord) {
     record,
     type: debit ? 'DEBIT' : 'CREDIT',
     heading: debit ? record.vehicleNo : `NEFT${texts.transform(record.partnerRefNo, 20) ?? ''}`,
+    note: record.narration,
     amount: money(record.txnAmount),
     date: momentText(record.txnDate),
   };
@@ -21,5 +25,9 @@ export function statementLine(record: WalletStatementRecord) {
 
 export const topUpLine = (record: PgTxnRecord) => ({
   record,
+  outcome: record.Status,
+  heading: record.TransactionID,
+  note: record.Status,
+  amount: record.Amount,
   date: `${dateText(record.Date, 'short')} ${dateTimeText(record.Date).slice(11)}`,
 });

@@ -13,18 +13,18 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { MyEvent } from '../../services/myevent.services';
-import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
+import type { WalletStatementRecord } from '../../services/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { ChipsComponent } from '../../ui/lists/chips.component';
-import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { BalanceComponent } from '../../ui/money/balance.component';
-import { TransactionRowComponent } from '../../ui/money/transaction-row.component';
+import { TransactionListComponent } from '../../ui/money/transaction-list.component';
 import { vehicleNumbers } from '../../ui/forms/session-table';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { lastDays } from '../../ui/wallet-filter/filter';
 import { FilterFormComponent } from '../../ui/wallet-filter/filter-form.component';
+import type { StatementLine, TopUpLine } from './lines';
 import { ReportFormComponent } from './report-form.component';
 import { Statement } from './statement';
 import { TopUpDetailsComponent } from './top-up-details.component';
@@ -46,13 +46,12 @@ const TABS = ['Recent Transactions', 'PG Transactions'];
     IonLabel,
     IonSegment,
     IonSegmentButton,
-    ListFrameComponent,
     PageHeaderComponent,
     RefresherComponent,
     ReportFormComponent,
     TopUpDetailsComponent,
     TransactionDetailsComponent,
-    TransactionRowComponent,
+    TransactionListComponent,
     TrayComponent,
   ],
   providers: [Statement, TopUps],
@@ -75,13 +74,9 @@ export class WalletPage {
   /** The list of the open tab. */
   protected readonly current = computed(() => (this.tabTransaction() ? this.topUps : this.statement));
   protected readonly tray = signal<'' | 'filter' | 'report' | 'details' | 'PGDetails'>('');
-  protected readonly selectedTransaction = signal<WalletStatementRecord | undefined>(undefined);
-  protected readonly selectedPGTransaction = signal<PgTxnRecord | undefined>(undefined);
-  /** The record whose details are open. */
-  protected readonly chosen = computed(() => {
-    if (this.tray() === 'details') return this.selectedTransaction();
-    return this.tray() === 'PGDetails' ? this.selectedPGTransaction() : undefined;
-  });
+  /** Looked at last, in either list. */
+  protected readonly transaction = signal<StatementLine | undefined>(undefined);
+  protected readonly topUp = signal<TopUpLine | undefined>(undefined);
   protected readonly vehicles = vehicleNumbers('tagVehicles');
 
   constructor() {
@@ -101,14 +96,14 @@ export class WalletPage {
     this.tray.set('filter');
   }
 
-  protected getDetails(row: WalletStatementRecord): void {
-    this.selectedTransaction.set(row);
+  protected getDetails(line: StatementLine): void {
+    this.transaction.set(line);
     this.tray.set('details');
-    void this.statement.defineDisputeBtnState(row);
+    void this.statement.defineDisputeBtnState(line.record);
   }
 
-  protected getPGDetails(record: PgTxnRecord): void {
-    this.selectedPGTransaction.set(record);
+  protected getPGDetails(line: TopUpLine): void {
+    this.topUp.set(line);
     this.tray.set('PGDetails');
   }
 

@@ -8,20 +8,12 @@ import { reportRows, type ReportReply } from '../../services/core/report-runner'
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { pickerNow } from '../forms/date-window';
 import { pagedList } from '../lists/paged-list';
+import type { TransactionLine } from '../money/transaction-list.component';
 import type { Pair } from '../page/pairs.component';
 import { type FilterRules, walletFilter } from '../wallet-filter/filter';
 
 /** A line of a list, and what its tray tells. */
-export interface AccountLine {
-  heading: string;
-  /** The way the money went, or what became of it. */
-  type?: string;
-  outcome?: string;
-  /** Drawn as cards draw it. */
-  card?: boolean;
-  note?: string;
-  amount: string;
-  date: string;
+export interface AccountLine extends TransactionLine {
   details: Pair[];
 }
 

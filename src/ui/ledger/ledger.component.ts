@@ -13,11 +13,10 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
 import { ActionDirective } from '../page/action.directive';
 import { ChipsComponent } from '../lists/chips.component';
-import { ListFrameComponent } from '../lists/list-frame.component';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { PairsComponent } from '../page/pairs.component';
 import { RefresherComponent } from '../lists/refresher.component';
-import { TransactionRowComponent } from '../money/transaction-row.component';
+import { TransactionListComponent } from '../money/transaction-list.component';
 import { TrayComponent } from '../page/tray.component';
 import { FilterFormComponent } from '../wallet-filter/filter-form.component';
 import type { AccountLine, AccountList } from './account-list';
@@ -36,12 +35,11 @@ import type { AccountLine, AccountList } from './account-list';
     IonLabel,
     IonSegment,
     IonSegmentButton,
-    ListFrameComponent,
     NgTemplateOutlet,
     PageHeaderComponent,
     PairsComponent,
     RefresherComponent,
-    TransactionRowComponent,
+    TransactionListComponent,
     TrayComponent,
   ],
   templateUrl: './ledger.component.html',
