@@ -19,6 +19,7 @@ import { routes } from './app.routes';
 import { CrashReports } from './crash-reports';
 import { openFirstScreen } from './first-screen';
 import { reopenLostScreen } from './lost-scripts';
+import { touchFirst } from './touch-first';
 import { provideUiKit } from './ui-kit';
 
 export const BaseAppConfig = {
@@ -43,7 +44,7 @@ export const appConfig: ApplicationConfig = {
     provideUiKit(),
     provideAppInitializer(openFirstScreen),
     provideRouter(
-      routes,
+      routes.map(touchFirst),
       withEnabledBlockingInitialNavigation(), // the page's own picture stays until the first screen is there
       withNavigationErrorHandler(reopenLostScreen),
     ),

@@ -1,5 +1,6 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Service, type Type } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { drawn } from '../../services/core/drawn';
 import { Feedback } from '../../services/core/feedback';
 import { Visits } from '../../services/core/page-life';
 import { quiet } from '../../services/core/quiet';
@@ -44,7 +45,8 @@ export class Modals {
 
   private async fetch(load: Load): Promise<[Type<unknown>, ModalController] | undefined> {
     try {
-      return await Promise.all([load(), this.controller()]);
+      const [component, controller] = await Promise.all([load(), this.controller(), drawn()]);
+      return [component, controller];
     } catch {
       return (await this.feedback.askAgain('This could not be opened')) ? this.fetch(load) : undefined;
     }

@@ -48,7 +48,7 @@ export class PageHeaderComponent {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
       this.heading(); // it may change, or come, while the page shows
-      nameScreen(host.closest('.ion-page'));
+      void nameScreen(host.closest('.ion-page'));
     });
   }
 

@@ -1,3 +1,5 @@
+import { drawn } from '../../services/core/drawn';
+
 const HEADINGS = 'h1, [role="heading"][aria-level="1"]';
 
 /** The heading of a page that shows, or that of the shell round it. */
@@ -12,8 +14,12 @@ function headingOf(page: Element): HTMLElement | undefined {
   return found;
 }
 
-/** The browser's tab, the list of pages and screen readers call the screen by its heading. */
-export function nameScreen(page: Element | null): HTMLElement | undefined {
+/**
+ * The browser's tab, the list of pages and screen readers call the screen by its heading. It waits for the picture: asking
+ * what shows would have the browser lay out the page twice.
+ */
+export async function nameScreen(page: Element | null): Promise<HTMLElement | undefined> {
+  await drawn();
   const heading = page ? headingOf(page) : undefined;
   if (heading) document.title = `${heading.textContent.trim()} – KORDIN`;
   return heading;
@@ -24,9 +30,9 @@ export function announcePages(): void {
   // The event does not bubble, but it can be caught on its way down.
   document.addEventListener(
     'ionViewDidEnter',
-    ({ target }) => {
+    async ({ target }) => {
       const page = target as Element;
-      const heading = nameScreen(page);
+      const heading = await nameScreen(page);
       if (!heading || page.contains(document.activeElement)) return;
       heading.tabIndex = -1;
       heading.focus({ preventScroll: true });

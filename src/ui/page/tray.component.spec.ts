@@ -35,10 +35,11 @@ describe('TrayComponent', () => {
 
     await press(row);
     expect(shown()).toEqual(['Details']);
-    expect(document.activeElement?.getAttribute('aria-label')).toBe('Details');
+    await vi.waitFor(() => expect(document.activeElement?.getAttribute('aria-label')).toBe('Details'));
 
     await press(filter);
     expect(shown()).toEqual(['Filter']);
+    await vi.waitFor(() => expect(document.activeElement?.getAttribute('aria-label')).toBe('Filter'));
 
     document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
     await fixture.whenStable();

@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { Platform } from '@ionic/angular/platform';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
+import { drawn } from '../../services/core/drawn';
 
 /**
  * Details or a short form over the foot of the page; in a wide window it stands in the side column. All trays of a page
@@ -47,8 +48,7 @@ export class TrayComponent<Name extends string> {
     addIcons({ chevronDown });
     afterRenderEffect((onCleanup) => {
       if (!this.shown()) return;
-      this.host.focus();
-      this.opener?.scrollIntoView({ block: 'nearest' });
+      void this.takeFocus();
       // Above the page's own handler, below dialogs. The page may lie under another one by now.
       const back = this.platform.backButton.subscribeWithPriority(50, (next) => {
         if (this.host.offsetParent || this.host.getClientRects().length) this.close();
@@ -56,6 +56,13 @@ export class TrayComponent<Name extends string> {
       });
       onCleanup(() => back.unsubscribe());
     });
+  }
+
+  private async takeFocus(): Promise<void> {
+    await drawn();
+    if (!this.shown()) return;
+    this.host.focus();
+    this.opener?.scrollIntoView({ block: 'nearest' });
   }
 
   protected remember({ relatedTarget }: FocusEvent): void {
