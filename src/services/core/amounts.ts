@@ -1,7 +1,5 @@
 export type Amount = number | string | null | undefined;
 
-const rupees = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'INR' });
-
 /**
  * An amount as money: ₹1,234.50. Screens differ in what they show for zero and for an amount that is not known.
  * A text that is no number, such as "NA", stays as it is.
@@ -11,7 +9,10 @@ export function money(value: Amount, { zero = '₹0.00', unset = '' } = {}): str
   const amount = Number(value);
   if (Number.isNaN(amount)) return String(value);
   if (amount === 0) return zero;
-  return rupees.format(Math.round(amount * 100) / 100 + 0); // + 0: no minus before a loss below half a paisa
+  const paise = Math.round(amount * 100);
+  // The browser's own formatter takes a tenth of a second to begin with on a cheap phone, at every start.
+  const digits = (Math.abs(paise) / 100).toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
+  return `${paise < 0 ? '-' : ''}₹${digits}`;
 }
 
 /** The two parts of a large amount, which shows its paise smaller: ₹1,234 and .50. */
