@@ -3,6 +3,7 @@ import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
 import { routes } from './app/app.routes';
 import { CrashReports } from './app/crash-reports';
+import { firstScreen } from './app/first-screen';
 import { loadAhead } from './app/load-ahead';
 import { hideFromOtherApps, platformName } from './platform/device';
 import { openKeyValueStore } from './platform/key-value-store';
@@ -10,7 +11,11 @@ import { hearBackFirst } from './services/core/exit';
 
 hearBackFirst();
 openKeyValueStore()
-  .then(() => bootstrapApplication(AppComponent, appConfig))
+  .then(() => {
+    // Home is on its way while the client starts.
+    if (firstScreen(location.pathname) === '/tabs/home') import('./app/tabs/tabs.routes').catch(() => undefined);
+    return bootstrapApplication(AppComponent, appConfig);
+  })
   .then(async ({ injector }) => {
     setTimeout(() => void injector.get(CrashReports).start(), 1000);
     void loadAhead(routes);

@@ -10,6 +10,7 @@ import { appsOutline, chevronForward, informationCircleOutline } from 'ionicons/
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
+import { drawn } from '../../services/core/drawn';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
@@ -104,6 +105,8 @@ export class HomePage {
       { label: 'Open tickets', count: having(2), status: 'Open' },
     ];
   });
+  /** The balance comes first, the rest with the next picture. */
+  protected readonly rest = signal(false);
   /** Pictures that could not be shown; a plain sign stands in for them. */
   protected readonly lostIcons = signal<ReadonlySet<string | undefined>>(new Set());
   protected readonly year = new Date().getFullYear();
@@ -111,6 +114,7 @@ export class HomePage {
   constructor() {
     addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
+    void drawn().then(() => this.rest.set(true));
     onEnter(() => this.enter());
   }
 
