@@ -10,7 +10,7 @@ import { appsOutline, chevronForward, informationCircleOutline } from 'ionicons/
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { drawn } from '../../services/core/drawn';
+import { drawnOnce } from '../../services/core/drawn';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
@@ -106,7 +106,7 @@ export class HomePage {
     ];
   });
   /** The balance comes first, the rest with the next picture. */
-  protected readonly rest = signal(false);
+  protected readonly rest = drawnOnce();
   /** Pictures that could not be shown; a plain sign stands in for them. */
   protected readonly lostIcons = signal<ReadonlySet<string | undefined>>(new Set());
   protected readonly year = new Date().getFullYear();
@@ -114,7 +114,6 @@ export class HomePage {
   constructor() {
     addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
-    void drawn().then(() => this.rest.set(true));
     onEnter(() => this.enter());
   }
 

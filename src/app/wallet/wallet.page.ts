@@ -10,6 +10,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
+import { drawn } from '../../services/core/drawn';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { MyEvent } from '../../services/myevent.services';
@@ -85,9 +86,10 @@ export class WalletPage {
     onEnter(() => this.load());
   }
 
-  protected showTab(name: string): void {
-    this.currentTabName.set(name);
+  protected async showTab(name: string): Promise<void> {
     this.tray.set('');
+    await drawn();
+    this.currentTabName.set(name);
   }
 
   protected openFilter(): void {

@@ -1,3 +1,5 @@
+import { inject, PendingTasks, type Signal, signal } from '@angular/core';
+
 /**
  * Resolves when the browser has drawn what has changed so far. To be awaited between a touch and something heavy: the user
  * sees at once that the touch was felt.
@@ -10,4 +12,11 @@ export function drawn(): Promise<void> {
       setTimeout(done);
     });
   });
+}
+
+/** False until what is being built has been drawn once. For the heavy parts of a component, in its constructor. */
+export function drawnOnce(): Signal<boolean> {
+  const once = signal(false);
+  void inject(PendingTasks).run(() => drawn().then(() => once.set(true)));
+  return once;
 }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
+import { drawnOnce } from '../../services/core/drawn';
 import { Guarded } from '../../services/core/faults';
 import { windowProblem } from '../forms/date-window';
 import { DateWindowComponent } from '../forms/date-window.component';
@@ -28,39 +29,41 @@ interface FilteredList {
     }
   `,
   template: `
-    @let rules = list().rules;
-    <app-date-window
-      [time]="!!rules.time"
-      [fromFirst]="!!rules.time"
-      [pull]="!!rules.pull"
-      [rules]="rules"
-      [value]="draft()"
-      (valueChange)="edit($event)"
-    />
-    <app-picker-field
-      label="Transaction Type"
-      [placeholder]="rules.placeholder"
-      [options]="rules.kinds"
-      [searched]="false"
-      clearable
-      [value]="draft().kind"
-      (valueChange)="edit({ kind: $event })"
-    />
-    @if (draft().kind === 'DEBIT' && vehicles(); as vehicles) {
-      <app-picker-field
-        label="VRN"
-        placeholder="Select VRN"
-        clearable
-        [options]="vehicles.options()"
-        [source]="vehicles"
-        [value]="draft().vrn"
-        (valueChange)="edit({ vrn: $event })"
+    @if (rest()) {
+      @let rules = list().rules;
+      <app-date-window
+        [time]="!!rules.time"
+        [fromFirst]="!!rules.time"
+        [pull]="!!rules.pull"
+        [rules]="rules"
+        [value]="draft()"
+        (valueChange)="edit($event)"
       />
+      <app-picker-field
+        label="Transaction Type"
+        [placeholder]="rules.placeholder"
+        [options]="rules.kinds"
+        [searched]="false"
+        clearable
+        [value]="draft().kind"
+        (valueChange)="edit({ kind: $event })"
+      />
+      @if (draft().kind === 'DEBIT' && vehicles(); as vehicles) {
+        <app-picker-field
+          label="VRN"
+          placeholder="Select VRN"
+          clearable
+          [options]="vehicles.options()"
+          [source]="vehicles"
+          [value]="draft().vrn"
+          (valueChange)="edit({ vrn: $event })"
+        />
+      }
+      @if (rules.note ?? 'Note : Virtual wallet report will be downloaded as per the filter'; as note) {
+        <p>{{ note }}</p>
+      }
+      <ion-button expand="block" [disabled]="waiting()" (click)="apply()">{{ rules.button ?? 'Apply' }}</ion-button>
     }
-    @if (rules.note ?? 'Note : Virtual wallet report will be downloaded as per the filter'; as note) {
-      <p>{{ note }}</p>
-    }
-    <ion-button expand="block" [disabled]="waiting()" (click)="apply()">{{ rules.button ?? 'Apply' }}</ion-button>
   `,
 })
 @Guarded('filter-form.component')
@@ -70,6 +73,8 @@ export class FilterFormComponent {
   /** Where debits can be narrowed to one of these vehicles. */
   readonly vehicles = input<SessionTable>();
   readonly applied = output();
+  /** The tray slides in first. */
+  protected readonly rest = drawnOnce();
   protected readonly draft = computed(() => this.list().filter.draft());
 
   protected readonly waiting = computed(() => {
