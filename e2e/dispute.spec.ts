@@ -59,7 +59,10 @@ test('a document that arrives late leaves the user where he is by then', async (
   const upload = page.waitForRequest(new RegExp(UPLOAD));
   await page.getByRole('button', { name: 'Submit' }).click();
   await upload;
-  await page.locator('#main-tabs a', { hasText: 'Home' }).dispatchEvent('click'); // as a tapped notification would
+  await page.evaluate(() => {
+    history.pushState(null, '', '/tabs/home');
+    dispatchEvent(new PopStateEvent('popstate')); // a way past the loader, as a tapped notification is
+  });
   await expect(page).toHaveURL('/tabs/home');
   gone.resolve();
   await expect(page.getByRole('alertdialog')).toContainText('A dispute has been raised');
