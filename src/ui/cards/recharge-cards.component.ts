@@ -45,7 +45,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
     <app-page-header heading="Prepaid Cards" [back]="model.back" />
     <ion-content>
       <div class="page">
-        @if (!model.config() && model.cards.rows()?.length) {
+        @if (!model.config() && model.cards.rows()?.length !== 0 && model.cards.failure() === undefined) {
           <section class="panel">
             <app-auto-recharge-intro />
             <app-recharge-amounts placeholder="Eg. 5000" [amounts]="model.amounts" />

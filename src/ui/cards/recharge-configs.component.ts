@@ -23,9 +23,9 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
       <div class="page">
         <section class="panel">
           <app-auto-recharge-intro />
-          @if (rows) {
-            <ion-button expand="block" (click)="model.unassignedCardList()">
-              {{ rows.length ? 'New configuration' : 'Enable auto-recharge' }}
+          @if (rows || model.list.failure() === undefined) {
+            <ion-button expand="block" [disabled]="!rows" (click)="model.unassignedCardList()">
+              {{ rows?.length === 0 ? 'Enable auto-recharge' : 'New configuration' }}
             </ion-button>
           }
         </section>

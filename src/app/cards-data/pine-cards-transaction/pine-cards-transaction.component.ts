@@ -29,7 +29,7 @@ import { CARD_TRANSACTIONS } from '../../../ui/cards/transactions';
             View Card Details
           </ion-button>
         }
-        <ion-button fill="outline" (click)="advanceSetting()">
+        <ion-button fill="outline" [disabled]="!card.card()" (click)="advanceSetting()">
           <ion-icon slot="start" name="settings-outline" aria-hidden="true" />
           Advanced Settings
         </ion-button>
