@@ -1,7 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { downloadOutline } from 'ionicons/icons';
@@ -12,20 +10,11 @@ import { onEnter } from '../../services/core/page-life';
 import type { FleetVehicleRow } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import type { Pair } from '../../ui/page/pairs.component';
-import { RefresherComponent } from '../../ui/lists/refresher.component';
-import { BulkLinkComponent } from '../../ui/vehicles/bulk-link.component';
 import { tagStatusHue } from '../../ui/vehicles/tag-status';
+import { TagVehiclesComponent } from '../../ui/vehicles/tag-vehicles.component';
 import { ThresholdDesk } from '../../ui/vehicles/threshold-desk';
-import { ThresholdFormComponent } from '../../ui/vehicles/threshold-form.component';
-import {
-  type ListedVehicle,
-  type VehicleAction,
-  VehicleCardComponent,
-  type VehicleNote,
-} from '../../ui/vehicles/vehicle-card.component';
-import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
+import type { ListedVehicle, VehicleAction, VehicleNote } from '../../ui/vehicles/vehicle-card.component';
 import { VehicleLookups } from '../../ui/vehicles/vehicle-lookups';
 import { vehicleSearch } from '../../ui/vehicles/vehicle-search';
 
@@ -47,43 +36,21 @@ const fleetVehicle = (row: FleetVehicleRow): FleetVehicle => ({
 /** The vehicles of a fleet manager: the newest ten, and any other by its number. */
 @Component({
   selector: 'app-fleet-manager',
-  imports: [
-    ActionDirective,
-    BulkLinkComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonIcon,
-    PageHeaderComponent,
-    RefresherComponent,
-    ThresholdFormComponent,
-    VehicleCardComponent,
-    VehicleListComponent,
-  ],
+  imports: [ActionDirective, IonButton, IonIcon, TagVehiclesComponent],
   providers: [ThresholdDesk],
   template: `
-    <app-page-header heading="My Vehicles" back="/tabs/home" />
-    <ion-content>
-      <app-refresher [refresh]="doRefresh" />
-      <app-vehicle-list [vehicles]="vehicles" (typed)="desk.closeLowBalModel()">
-        <header [appBulkLink]="here"></header>
-        <ion-buttons>
-          <ion-button aria-label="Download" [appAction]="downloadReport">
-            <ion-icon slot="icon-only" name="download-outline" aria-hidden="true" />
-          </ion-button>
-        </ion-buttons>
-        @for (vehicle of vehicles.list.rows(); track vehicle.vrn) {
-          <app-vehicle-card
-            [vehicle]="vehicle"
-            [noteOf]="creationNote"
-            [details]="details"
-            [actions]="actions"
-            (toggled)="toggle(vehicle, $event)"
-          />
-        }
-        <app-threshold-form />
-      </app-vehicle-list>
-    </ion-content>
+    <app-tag-vehicles
+      [here]="here"
+      [vehicles]="vehicles"
+      [noteOf]="creationNote"
+      [details]="details"
+      [actions]="actions"
+      (toggled)="toggle($event.vehicle, $event.open)"
+    >
+      <ion-button aria-label="Download" [appAction]="downloadReport">
+        <ion-icon slot="icon-only" name="download-outline" aria-hidden="true" />
+      </ion-button>
+    </app-tag-vehicles>
   `,
 })
 @Guarded('fleet-manager.page')

@@ -1,8 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
 import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -20,18 +18,14 @@ import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { filterState } from '../../ui/lists/filter-state';
 import { Modals } from '../../ui/page/modals';
-import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { pagedList } from '../../ui/lists/paged-list';
 import type { Pair } from '../../ui/page/pairs.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
-import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { TrayComponent } from '../../ui/page/tray.component';
-import { BulkLinkComponent } from '../../ui/vehicles/bulk-link.component';
 import { statusNote } from '../../ui/vehicles/tag-status';
+import { TagVehiclesComponent } from '../../ui/vehicles/tag-vehicles.component';
 import { ThresholdDesk } from '../../ui/vehicles/threshold-desk';
-import { ThresholdFormComponent } from '../../ui/vehicles/threshold-form.component';
-import { type VehicleAction, VehicleCardComponent } from '../../ui/vehicles/vehicle-card.component';
-import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
+import type { VehicleAction } from '../../ui/vehicles/vehicle-card.component';
 import { VehicleLookups } from '../../ui/vehicles/vehicle-lookups';
 import type { VehicleSearch } from '../../ui/vehicles/vehicle-search';
 import { type CustomerVehicle, customerVehicle } from './customer-vehicle';
@@ -51,21 +45,14 @@ interface VehicleFilter {
   selector: 'app-tab3',
   imports: [
     ActionDirective,
-    BulkLinkComponent,
     IonButton,
-    IonButtons,
-    IonContent,
     IonFab,
     IonFabButton,
     IonIcon,
-    PageHeaderComponent,
     PickerFieldComponent,
-    RefresherComponent,
     RouterLink,
-    ThresholdFormComponent,
+    TagVehiclesComponent,
     TrayComponent,
-    VehicleCardComponent,
-    VehicleListComponent,
   ],
   providers: [ThresholdDesk],
   templateUrl: './tab3.page.html',
