@@ -64,7 +64,6 @@ const TYPES = [
       [label]="number().label"
       [placeholder]="number().placeholder"
       [inputmode]="number().inputmode"
-      [maxlength]="10"
       [appKeep]="number().keep"
       [appProblem]="wrongNumber() ? number().problem : undefined"
       [value]="draft.number"

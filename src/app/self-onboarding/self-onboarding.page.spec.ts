@@ -1,12 +1,8 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
-import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session-store';
 import type { CustomerBasicInfo, CustomerOnboardingRecord } from '../../services/onboarding.records';
-import { onboardingService } from '../../services/onboarding.service';
 import type { SelfOnboardingHandoff } from '../../services/records';
+import { ok, WizardBench } from '../../ui/onboarding/testing/wizard-bench';
 import { SelfOnboardingPage } from './self-onboarding.page';
 
 const ID = 'C1';
@@ -45,13 +41,10 @@ const complete = (info: CustomerBasicInfo = basic, rejected = false): CustomerOn
   customerCorporateDocumentDTO: { corporateDocDetails: [{ ...document, corpDocumentId: 7 }], rejected },
 });
 
-const ok = (data: unknown = {}) => of({ success: true, data });
 const refused = (errorCode: string, message = '') => of({ success: false, data: { errorCode, message } });
 
 describe('SelfOnboardingPage', () => {
   const service = {
-    getStateList: vi.fn(() => ok([{ state: 'Maharashtra', rtoCode: 'MH' }])),
-    getCityList: vi.fn(() => ok([{ city: 'Pune' }])),
     getDetailsSelfOnboarding: vi.fn(),
     checkMoESelfOnboarding: vi.fn(),
     checkPanNoSelfOnboarding: vi.fn(),
@@ -61,80 +54,40 @@ describe('SelfOnboardingPage', () => {
     addAccInfoSelfOnboarding: vi.fn(),
     addCorpDocumentSelfOnboarding: vi.fn(),
   };
-  const nav = { navigateRoot: vi.fn(), navigateBack: vi.fn() };
-  let common: CommonService;
-  let fixture: ComponentFixture<SelfOnboardingPage>;
-  let page: HTMLElement;
+  let bench: WizardBench<SelfOnboardingPage>;
 
   beforeEach(() => {
-    vi.clearAllMocks();
-    Element.prototype.scrollIntoView ??= () => undefined; // there is no layout here
-    for (const operation of Object.values(service).slice(2)) operation.mockReturnValue(ok() as never);
+    for (const operation of Object.values(service)) operation.mockReset().mockReturnValue(ok());
     service.addBasicInfoSelfOnboarding.mockReturnValue(ok({ customerId: ID }));
+    bench = new WizardBench(service);
   });
 
   async function show(record?: CustomerOnboardingRecord, handOff: Partial<SelfOnboardingHandoff> = {}): Promise<void> {
-    TestBed.configureTestingModule({
-      providers: [
-        provideRouter([]),
-        { provide: onboardingService, useValue: service },
-        { provide: NavController, useValue: nav },
-      ],
-    });
-    common = TestBed.inject(CommonService);
-    vi.spyOn(common, 'errorToast').mockResolvedValue();
-    vi.spyOn(common, 'simpleToast').mockResolvedValue();
-    vi.spyOn(common, 'tell').mockResolvedValue();
     if (record) service.getDetailsSelfOnboarding.mockReturnValue(ok(record));
-    common.dataSent({ mobileNumber: '9820000009', customerId: record && ID, ...handOff });
-    fixture = TestBed.createComponent(SelfOnboardingPage);
-    page = fixture.nativeElement;
-    await settle();
-  }
-  async function settle(): Promise<void> {
-    await fixture.whenStable();
-    await new Promise((done) => setTimeout(done));
-    await fixture.whenStable();
+    bench.common.dataSent({ mobileNumber: '9820000009', customerId: record && ID, ...handOff });
+    await bench.show(SelfOnboardingPage);
   }
 
-  const step = (): string | undefined => /Step \d\/3/.exec(page.textContent)?.[0];
-  const button = (): HTMLIonButtonElement => page.querySelector('ion-footer ion-button')!;
-  async function next(): Promise<void> {
-    button().click();
-    await settle();
-  }
-  const field = (label: string): HTMLIonInputElement =>
-    [...page.querySelectorAll('ion-input')].find((one) => one.label?.startsWith(label))!;
-  async function fill(label: string, text: string): Promise<void> {
-    field(label).value = text;
-    field(label).dispatchEvent(new CustomEvent('ionInput', { detail: { value: text } }));
-    await fixture.whenStable();
-  }
-
-  it.each<[string, CustomerOnboardingRecord, string]>([
-    ['all but the number', { customerId: ID }, 'Step 2/3'],
-    ['a bank account', { ...complete(), customerAccountInfoDTO: undefined }, 'Step 2/3'],
-    [
-      'a document',
-      { ...complete(), customerCorporateDocumentDTO: { corporateDocDetails: [document, document] } },
-      'Step 3/3',
-    ],
-    ['nothing', complete(), 'Step 1/3'],
-    ['nothing but approval', complete(basic, true), 'Step 1/3'],
+  it.each<[string, CustomerOnboardingRecord, number]>([
+    ['all but the number', { customerId: ID }, 2],
+    ['a bank account', { ...complete(), customerAccountInfoDTO: undefined }, 2],
+    ['a document', { ...complete(), customerCorporateDocumentDTO: { corporateDocDetails: [document, document] } }, 3],
+    ['nothing', complete(), 1],
+    ['nothing but approval', complete(basic, true), 1],
   ])('goes on where %s is missing', async (_, record, expected) => {
     await show(record);
-    expect(step()).toBe(expected);
+    expect(bench.step).toBe(expected);
   });
 
   it('asks again for a registration that could not be read, and opens no empty form', async () => {
     service.getDetailsSelfOnboarding.mockReturnValue(throwError(() => new Error('offline')));
     await show(undefined, { customerId: ID });
-    expect(page.textContent).toContain('Your registration could not be loaded');
-    expect(button().disabled).toBe(true);
+    expect(bench.page.textContent).toContain('Your registration could not be loaded');
+    expect(bench.button.disabled).toBe(true);
     service.getDetailsSelfOnboarding.mockReturnValue(ok(complete()));
-    page.querySelector<HTMLElement>('app-failed ion-button')!.click();
-    await settle();
-    expect(field('Name of Proprietor').value).toBe('Asha Verma');
+    bench.page.querySelector<HTMLElement>('app-failed ion-button')!.click();
+    await bench.settle();
+    expect(bench.field('Name of Proprietor').value).toBe('Asha Verma');
   });
 
   it.each([
@@ -143,12 +96,12 @@ describe('SelfOnboardingPage', () => {
   ] as const)('saves the basic information of a %s', async (customerCorporateType, own) => {
     const { dateOfBirth: _, ...rest } = basic;
     await show(complete({ ...rest, ...own, customerCorporateType }));
-    await next();
+    await bench.next();
     expect(service.addBasicInfoSelfOnboarding).toHaveBeenCalledWith({
       customerId: ID,
       customerBasicInfoDTO: { ...rest, ...own, customerCorporateType, gstNumber: undefined },
     });
-    expect(step()).toBe('Step 2/3');
+    expect(bench.step).toBe(2);
   });
 
   it.each([
@@ -158,54 +111,54 @@ describe('SelfOnboardingPage', () => {
     ['Address', '#12', 'Address should contain minimum 3 characters and should not contain special characters.'],
   ])('%s "%s" is shown to be wrong, and nothing is sent', async (label, text, message) => {
     await show(complete());
-    await fill(label, text);
-    await next();
-    expect(field(label).errorText).toBe(message);
+    await bench.fill(label, text);
+    await bench.next();
+    expect(bench.field(label).errorText).toBe(message);
     expect(service.checkMoESelfOnboarding).not.toHaveBeenCalled();
   });
 
   it('a proprietor who turns into a company is asked when it was founded', async () => {
     await show(complete());
-    fixture.componentInstance['basicInfo'].fields.customerCorporateType().value.set('PF');
-    await settle();
-    expect(field('Date of Incorporation').value).toBe('');
-    await next();
+    bench.fixture.componentInstance['basicInfo'].fields.customerCorporateType().value.set('PF');
+    await bench.settle();
+    expect(bench.field('Date of Incorporation').value).toBe('');
+    await bench.next();
     expect(service.addBasicInfoSelfOnboarding).not.toHaveBeenCalled();
   });
 
   it('a wrong GST number holds nobody up', async () => {
     await show(complete());
-    await fill('GST Number', '27AB');
-    await next();
+    await bench.fill('GST Number', '27AB');
+    await bench.next();
     expect(service.addBasicInfoSelfOnboarding).toHaveBeenCalled();
   });
 
   it('a PAN of another customer is marked until it is changed', async () => {
     service.checkPanNoSelfOnboarding.mockReturnValue(refused('AM437'));
     await show(complete());
-    await next();
-    expect(field('PAN Number').errorText).toBe('PAN already present.');
+    await bench.next();
+    expect(bench.field('PAN Number').errorText).toBe('PAN already present.');
     expect(service.addBasicInfoSelfOnboarding).not.toHaveBeenCalled();
-    await fill('PAN Number', 'ABCPV1234L');
-    expect(field('PAN Number').errorText).toBeUndefined();
+    await bench.fill('PAN Number', 'ABCPV1234L');
+    expect(bench.field('PAN Number').errorText).toBeUndefined();
   });
 
   it('stays when a check gets no answer', async () => {
     service.checkPanNoSelfOnboarding.mockReturnValue(throwError(() => new Error('offline')));
     await show(complete());
-    await next();
-    expect(common.errorToast).toHaveBeenCalledOnce();
+    await bench.next();
+    expect(bench.common.errorToast).toHaveBeenCalledOnce();
     expect(service.addBasicInfoSelfOnboarding).not.toHaveBeenCalled();
-    expect(step()).toBe('Step 1/3');
+    expect(bench.step).toBe(1);
   });
 
   it('saves the account with the entity type, and submits the documents', async () => {
     await show(complete());
-    await next();
-    await next();
+    await bench.next();
+    await bench.next();
     expect(service.addAccInfoSelfOnboarding).toHaveBeenCalledWith({ customerId: ID, customerAccountInfoDTO });
     service.addCorpDocumentSelfOnboarding.mockReturnValue(of({ success: true, message: 'Submitted', data: {} }));
-    await next();
+    await bench.next();
     expect(service.addCorpDocumentSelfOnboarding).toHaveBeenCalledWith({
       customerId: ID,
       rejected: false,
@@ -213,32 +166,34 @@ describe('SelfOnboardingPage', () => {
         { corpDocMpgId: 41, corpSubDocName: 'Pan Card', docValue: undefined, documents: document.documents },
       ],
     });
-    expect(common.tell).toHaveBeenCalledWith('Submitted', expect.anything());
-    expect(common.dataReceive()).toBeUndefined();
-    expect(nav.navigateRoot).toHaveBeenCalledWith('/login');
+    expect(bench.common.tell).toHaveBeenCalledWith('Submitted', expect.anything());
+    expect(bench.common.dataReceive()).toBeUndefined();
+    expect(bench.nav.navigateRoot).toHaveBeenCalledWith('/login');
   });
 
   it('sends nothing of the first step of a rejected application, and ends at home', async () => {
     sessionStore.setJson('userDetails', { id: 1, rejectionDetails: { rejectedCustomer: true } });
     await show(complete(basic, true), { rejectedCustomer: true });
-    expect(field('Email ID').disabled).toBe(true);
-    await next();
+    expect(bench.field('Email ID').disabled).toBe(true);
+    await bench.next();
     expect(service.checkMoESelfOnboarding).not.toHaveBeenCalled();
-    await next();
-    await next();
+    await bench.next();
+    await bench.next();
     expect(service.addCorpDocumentSelfOnboarding.mock.lastCall?.[0]).toMatchObject({ rejected: true });
-    expect(nav.navigateRoot).toHaveBeenCalledWith('/tabs/home');
+    expect(bench.nav.navigateRoot).toHaveBeenCalledWith('/tabs/home');
     expect(sessionStore.getJson('userDetails'), 'would be asked to resubmit at the next start').toEqual({ id: 1 });
   });
 
   it('leads back step by step, and to the sign-in with the number', async () => {
     await show({ ...complete(), customerAccountInfoDTO: undefined });
-    const back = page.querySelector<HTMLElement>('ion-header ion-button')!;
-    back.click();
-    await settle();
-    expect(step()).toBe('Step 1/3');
-    back.click();
-    expect(common.dataReceive()).toEqual({ mobileNumber: '9820000009', newOnboard: true, rejectedCustomer: false });
-    expect(nav.navigateBack).toHaveBeenCalledWith('/login');
+    await bench.back();
+    expect(bench.step).toBe(1);
+    await bench.back();
+    expect(bench.common.dataReceive()).toEqual({
+      mobileNumber: '9820000009',
+      newOnboard: true,
+      rejectedCustomer: false,
+    });
+    expect(bench.nav.navigateBack).toHaveBeenCalledWith('/login');
   });
 });

@@ -1,5 +1,5 @@
 import { Directive, effect, ElementRef, inject, input, model } from '@angular/core';
-import { keepOnly } from './keep.directive';
+import { type Clean, keepOnly } from './keep.directive';
 
 /** A field for mobile numbers and codes: digits only, typed or pasted, and no more than fit. */
 @Directive({
@@ -27,5 +27,12 @@ export class DigitsDirective {
 export function onlyDigits(text: string, length: number): string {
   const digits = text.replace(/\D/g, '');
   const mobile = length === 10 && /^(?:91|0)(\d{10})$/.exec(digits)?.[1];
-  return mobile || digits.slice(0, length);
+  const isTyped = length === 10 && /^91\d{9}$/.test(digits); // its last digit is still to come
+  return mobile || (isTyped ? digits : digits.slice(0, length));
 }
+
+/** For fields of a form: what is typed or pasted with blanks between its parts loses them. */
+export const digitsOf =
+  (length: number): Clean =>
+  (text) =>
+    onlyDigits(text, length);

@@ -29,6 +29,9 @@ export interface WizardAction {
     :host {
       display: contents;
     }
+    app-wizard-step {
+      outline-offset: -3px;
+    }
   `,
   template: `
     <app-page-header [heading]="heading()" [back]="back()">

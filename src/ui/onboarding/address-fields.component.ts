@@ -1,13 +1,15 @@
 import { Component, input } from '@angular/core';
 import { type FieldTree, FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
+import { digitsOf } from '../forms/digits.directive';
 import { FieldProblemDirective } from '../forms/field-problem.directive';
+import { KeepDirective } from '../forms/keep.directive';
 import { StateCityComponent } from './state-city.component';
 
 @Component({
   selector: 'app-address-fields',
   host: { class: 'fields' },
-  imports: [FieldProblemDirective, FormField, IonInput, StateCityComponent],
+  imports: [FieldProblemDirective, FormField, IonInput, KeepDirective, StateCityComponent],
   template: `
     @let tree = fields();
     <ion-input labelPlacement="stacked" [label]="label()" [maxlength]="100" [formField]="tree.address" />
@@ -17,7 +19,7 @@ import { StateCityComponent } from './state-city.component';
       labelPlacement="stacked"
       inputmode="numeric"
       autocomplete="postal-code"
-      [maxlength]="6"
+      [appKeep]="pinCode"
       [formField]="tree.pincode"
     />
   `,
@@ -26,4 +28,5 @@ export class AddressFieldsComponent {
   readonly fields = input.required<Record<'address' | 'state' | 'city' | 'pincode', FieldTree<string>>>();
   /** Of the street and house. */
   readonly label = input.required<string>();
+  protected readonly pinCode = digitsOf(6);
 }

@@ -2,6 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { digitsOf } from '../forms/digits.directive';
 import { FieldProblemDirective } from '../forms/field-problem.directive';
 import { KeepDirective } from '../forms/keep.directive';
 import { PickerFieldComponent } from '../forms/picker-field.component';
@@ -28,7 +29,7 @@ import { entityTypeList } from './rules';
       labelPlacement="stacked"
       inputmode="numeric"
       autocomplete="off"
-      [maxlength]="18"
+      [appKeep]="accountNumber"
       [formField]="fields.accNumber"
     />
     <ion-input
@@ -90,6 +91,7 @@ export class BankAccountComponent {
     { value: false, text: 'No' },
   ];
   protected readonly entityTypeList = entityTypeList;
+  protected readonly accountNumber = digitsOf(18);
   protected readonly trim = (text: string): string => text.replace(/\s/g, '');
   protected readonly accTypeList = [
     { value: 'SAVING', text: 'Saving' },

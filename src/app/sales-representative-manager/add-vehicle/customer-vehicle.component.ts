@@ -9,7 +9,7 @@ import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.com
 import { VehicleNumbersComponent } from '../../../ui/add-vehicle/vehicle-numbers.component';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
-import { onlyDigits } from '../../../ui/forms/digits.directive';
+import { digitsOf } from '../../../ui/forms/digits.directive';
 import { KeepDirective } from '../../../ui/forms/keep.directive';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
@@ -58,7 +58,7 @@ export class CustomerVehicleComponent {
   protected readonly modal = signal(false);
   protected readonly tray = signal<'' | 'document'>('');
   protected readonly tagSF = sessionStore.get('tagSeqFix');
-  protected readonly tagDigits = (text: string): string => onlyDigits(text, 7);
+  protected readonly tagDigits = digitsOf(7);
   protected readonly types = TYPES;
   protected readonly documentTypes = VEHICLE_DOCUMENTS;
 

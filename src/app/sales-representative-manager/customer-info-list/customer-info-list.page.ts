@@ -25,7 +25,7 @@ const CUSTOMER_ID: NumberField = {
   label: 'Customer Id',
   placeholder: 'Eg : c123456789',
   inputmode: 'text',
-  keep: (text) => text,
+  keep: (text) => text.slice(0, 10),
   wrong: (text) => text.length !== 10 || alphaNumeric(text),
   problem: 'Please enter customer id.',
 };

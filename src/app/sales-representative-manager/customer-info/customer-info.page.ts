@@ -8,6 +8,7 @@ import { fetched } from '../../../services/core/fetched';
 import { sessionStore } from '../../../services/core/session-store';
 import type { PipelineCustomer } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
+import { digitsOf } from '../../../ui/forms/digits.directive';
 import { PersonCardComponent } from '../../../ui/lists/person-card.component';
 import { PadKeyComponent } from '../../../ui/page/pad-key.component';
 import type { Pair } from '../../../ui/page/pairs.component';
@@ -21,8 +22,8 @@ const MOBILE: NumberField = {
   label: 'Mobile Number',
   placeholder: 'Eg : 9876543210',
   inputmode: 'numeric',
-  keep: (text) => text.replace(/\D/g, ''),
-  wrong: (text) => text.length < 10,
+  keep: digitsOf(10),
+  wrong: (text) => text.length !== 10,
   problem: 'Please enter mobile number.',
 };
 

@@ -10,7 +10,9 @@ import { fileNameSmall, shortFileName } from '../../../services/core/upload-rule
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { digitsOf } from '../../../ui/forms/digits.directive';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
+import { KeepDirective } from '../../../ui/forms/keep.directive';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { AddressFieldsComponent } from '../../../ui/onboarding/address-fields.component';
 import type { CustomerForm, IdentityDocument } from './customer-form';
@@ -26,6 +28,7 @@ import type { CustomerForm, IdentityDocument } from './customer-form';
     IonButton,
     IonCheckbox,
     IonInput,
+    KeepDirective,
     PickerFieldComponent,
     UploadSlotComponent,
   ],
@@ -46,6 +49,7 @@ export class CustomerFieldsComponent {
   readonly step = input.required<number>();
   readonly view = input.required<(docId: Id) => unknown>();
   protected readonly fileNameSmall = fileNameSmall;
+  protected readonly mobileNumber = digitsOf(10);
   protected readonly departmentList = [
     { value: 'Ambrel', text: 'Ambrel' },
     { value: 'Issuer', text: 'Issuer' },

@@ -80,7 +80,7 @@ export function customerForm({ today }: { today: string }) {
 
   const fields = form(info, (path) => {
     refuse(path.customerName, wrongName, 'Name should contain minimum 3 characters and should be alphabetic.');
-    refuse(path.mobileNumber, (text) => text.length < 10 || numericOnly(text), 'Please enter vaild mobile number.');
+    refuse(path.mobileNumber, (text) => text.length !== 10 || numericOnly(text), 'Please enter vaild mobile number.');
     refuse(path.emailId, emailOnly, 'Please enter vaild email.');
     refuse(path.lgCode, alphaNumericAnd, 'Please enter valid LG code.');
     refuse(path.lcCode, alphaNumericAnd, 'Please enter valid LC Code.');

@@ -1,11 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { of, Subject, throwError } from 'rxjs';
-import { CommonService } from '../../../services/common.service';
 import type { CustomerOnboardingRecord, PanCheck } from '../../../services/onboarding.records';
-import { onboardingService } from '../../../services/onboarding.service';
+import { ok, WizardBench } from '../../../ui/onboarding/testing/wizard-bench';
 import { CustomerOnboardingPage } from './customer-onboarding.page';
 
 const ID = 'c123456789';
@@ -31,14 +29,11 @@ const customerBasicInfoDTO = {
 };
 const record: CustomerOnboardingRecord = { customerId: ID, customerBasicInfoDTO };
 
-const ok = (data: unknown = {}) => of({ success: true, data });
 const refused = (message: string) => of({ success: false, data: { message } });
 const offline = () => throwError(() => new Error('offline'));
 
 describe('CustomerOnboardingPage', () => {
   const service = {
-    getStateList: vi.fn(() => ok([{ state: 'Maharashtra', rtoCode: 'MH' }])),
-    getCityList: vi.fn(() => ok([{ city: 'Pune' }])),
     getDetails: vi.fn(),
     checkMoE: vi.fn(),
     checkPanNo: vi.fn(),
@@ -46,27 +41,13 @@ describe('CustomerOnboardingPage', () => {
     addBasicInfo: vi.fn(),
     getCustomerList: vi.fn(),
   };
-  const nav = { navigateBack: vi.fn() };
-  let common: CommonService;
-  let fixture: ComponentFixture<CustomerOnboardingPage>;
-  let page: HTMLElement;
+  let bench: WizardBench<CustomerOnboardingPage>;
 
-  beforeEach(async () => {
-    vi.clearAllMocks();
-    Element.prototype.scrollIntoView ??= () => undefined; // there is no layout here
-    for (const operation of Object.values(service).slice(2)) operation.mockReturnValue(ok() as never);
+  beforeEach(() => {
+    for (const operation of Object.values(service)) operation.mockReset().mockReturnValue(ok());
     service.getDetails.mockReturnValue(ok(record));
     service.checkPan.mockReturnValue(ok({ success: true, data: [{ panDetailValidated: true, message: 'Success' }] }));
-    TestBed.configureTestingModule({
-      providers: [
-        provideRouter([]),
-        { provide: onboardingService, useValue: service },
-        { provide: NavController, useValue: nav },
-      ],
-    });
-    common = TestBed.inject(CommonService);
-    vi.spyOn(common, 'errorToast').mockResolvedValue();
-    vi.spyOn(common, 'tell').mockResolvedValue();
+    bench = new WizardBench(service);
   });
 
   async function show(customerId?: string): Promise<void> {
@@ -74,109 +55,89 @@ describe('CustomerOnboardingPage', () => {
     if (given) {
       // As `openWith` leaves it.
       const opened = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
-      void common.openWith('/customer-onboarding', customerId);
+      void bench.common.openWith('/customer-onboarding', customerId);
       given.extras.info = opened.mock.lastCall?.[1]?.info;
       vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue(given as never);
     }
-    fixture = TestBed.createComponent(CustomerOnboardingPage);
-    page = fixture.nativeElement;
-    await settle();
-  }
-  async function settle(): Promise<void> {
-    await fixture.whenStable();
-    await new Promise((done) => setTimeout(done));
-    await fixture.whenStable();
-  }
-  const step = (): string | undefined => /Step (\d)\/5/.exec(page.textContent)?.[1];
-  async function next(times = 1): Promise<void> {
-    for (; times; times--) {
-      page.querySelector<HTMLElement>('ion-footer ion-button')!.click();
-      await settle();
-    }
+    await bench.show(CustomerOnboardingPage);
   }
 
-  it.each<[string, Partial<PanCheck>, string]>([
+  it.each<[string, Partial<PanCheck>, number]>([
     [
       'is right',
       { data: [{ panDetailValidated: true, factivaStatus: false, panNoValid: true, message: 'Success' }] },
-      '3',
+      3,
     ],
     [
       'is right in other words',
       { data: [{ panDetailValidated: true, factivaStatus: true, panNoValid: true, message: 'Hit' }] },
-      '3',
+      3,
     ],
     [
       'is on a list',
       { data: [{ panDetailValidated: true, factivaStatus: false, panNoValid: true, message: 'Hit' }] },
-      '2',
+      2,
     ],
-    ['has another name', { data: [{ panDetailValidated: false, factivaStatus: false, panNoValid: true }] }, '1'],
-    ['is not known', { data: [{ panDetailValidated: false, factivaStatus: false, panNoValid: false }] }, '2'],
-    ['is not told about', { data: [] }, '2'],
-    ['could not be checked', { success: false, message: 'Later' }, '2'],
+    ['has another name', { data: [{ panDetailValidated: false, factivaStatus: false, panNoValid: true }] }, 1],
+    ['is not known', { data: [{ panDetailValidated: false, factivaStatus: false, panNoValid: false }] }, 2],
+    ['is not told about', { data: [] }, 2],
+    ['could not be checked', { success: false, message: 'Later' }, 2],
   ])('a PAN that %s', async (_, reply, expected) => {
     service.checkPan.mockReturnValue(ok({ success: true, ...reply }));
     await show(ID);
-    await next(2);
-    expect(step()).toBe(expected);
+    await bench.next(2);
+    expect(bench.step).toBe(expected);
   });
 
   it('a late answer does not lead on who has gone back', async () => {
     const late = new Subject();
     await show(ID);
-    await next();
+    await bench.next();
     service.checkPanNo.mockReturnValue(late);
-    await next();
-    page.querySelector<HTMLElement>('ion-header ion-button')!.click();
+    await bench.next();
+    bench.page.querySelector<HTMLElement>('ion-header ion-button')!.click();
     late.next({ success: true, data: {} });
-    await settle();
-    expect(step()).toBe('1');
+    await bench.settle();
+    expect(bench.step).toBe(1);
   });
 
   it('a save whose reply names nobody, or is followed by no record, leaves the customer who he is', async () => {
     await show(ID);
-    await next(2);
+    await bench.next(2);
     service.getDetails.mockReturnValue(ok(null));
-    await next();
-    expect(step()).toBe('4');
-    page.querySelector<HTMLElement>('ion-header ion-button')!.click();
-    await settle();
-    await next();
+    await bench.next();
+    expect(bench.step).toBe(4);
+    await bench.back();
+    await bench.next();
     expect(service.addBasicInfo.mock.calls.map(([{ customerId }]) => customerId)).toEqual([ID, ID]);
   });
 
   it('a first save that got no answer is not sent again before it was looked for', async () => {
     await show();
-    fixture.componentInstance['customer'].fill(customerBasicInfoDTO);
-    await settle();
-    await next(2);
+    bench.fixture.componentInstance['customer'].fill(customerBasicInfoDTO);
+    await bench.settle();
+    await bench.next(2);
     const lost = { d_type: 'local', status: false, error: new HttpErrorResponse({ status: 0 }), message: '' };
     service.addBasicInfo.mockReturnValue(of(lost));
     service.getCustomerList.mockReturnValue(offline());
-    await next();
+    await bench.next();
     expect(service.addBasicInfo).toHaveBeenCalledOnce();
-    await next();
+    await bench.next();
     expect(service.addBasicInfo, 'sent without knowing').toHaveBeenCalledOnce();
     service.getCustomerList.mockReturnValue(ok({ customers: [{ customerId: ID, mobileNumber: '9820000009' }] }));
     service.addBasicInfo.mockReturnValue(ok({ customerId: ID }));
-    await next();
+    await bench.next();
     expect(service.addBasicInfo.mock.lastCall?.[0].customerId).toBe(ID);
-    expect(step()).toBe('4');
+    expect(bench.step).toBe(4);
   });
 
   it('asks before it throws away what was typed, and only then', async () => {
-    const asked = vi.spyOn(common, 'ask').mockResolvedValue(false);
+    const asked = vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
     await show();
-    const back = page.querySelector<HTMLElement>('ion-header ion-button')!;
-    const name = page.querySelector('ion-input')!;
-    name.value = 'Verma';
-    name.dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'Verma' } }));
-    await settle();
-    back.click();
-    await settle();
+    await bench.fill('Customer Name', 'Verma');
+    await bench.back();
     expect(asked).toHaveBeenCalledOnce();
-    expect(nav.navigateBack).not.toHaveBeenCalled();
+    expect(bench.nav.navigateBack).not.toHaveBeenCalled();
   });
 
   it.each([
@@ -184,15 +145,14 @@ describe('CustomerOnboardingPage', () => {
     [ID, '/customer-info'],
   ])('opened for %s, leads back to %s', async (customerId, target) => {
     await show(customerId);
-    page.querySelector<HTMLElement>('ion-header ion-button')!.click();
-    await settle();
-    expect(nav.navigateBack).toHaveBeenCalledWith(target);
+    await bench.back();
+    expect(bench.nav.navigateBack).toHaveBeenCalledWith(target);
   });
 
   it('asks again for a customer who could not be read, and opens no empty form', async () => {
     service.getDetails.mockReturnValue(refused('Not now'));
     await show(ID);
-    expect(page.textContent).toContain('Not now');
-    expect(page.querySelector('ion-input')).toBeNull();
+    expect(bench.page.textContent).toContain('Not now');
+    expect(bench.page.querySelector('ion-input')).toBeNull();
   });
 });

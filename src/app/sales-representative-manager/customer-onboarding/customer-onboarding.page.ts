@@ -187,7 +187,7 @@ export class CustomerOnboardingPage {
     const here = this.wizard.stay();
     if (!(await this.wizard.saveAccount())) return false;
     if (this.wizard.bankAccount.otherBank()) return true;
-    if (here()) this.leave(); // the bank asks its own customers for no documents
+    if (here()) this.leave();
     return false;
   }
 
