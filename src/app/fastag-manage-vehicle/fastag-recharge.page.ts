@@ -12,6 +12,7 @@ import { refresh } from 'ionicons/icons';
 import { map, tap } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { CommonService } from '../../services/common.service';
+import { money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
@@ -30,7 +31,7 @@ import { PairsComponent } from '../../ui/page/pairs.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
-import { payable } from './payable';
+import { limit, payable } from './payable';
 
 /** Puts money on the tag of a vehicle, whichever bank issued it. */
 @Component({
@@ -87,7 +88,12 @@ export class FastagRechargePage {
   protected readonly nothingDue = "The tag's bank has not said what can be paid. Please try again later.";
   protected readonly suggested = [500, 1000, 2000, 5000];
   protected readonly amount = signal<number | string>('');
-  protected readonly notANumber = computed(() => this.amount() !== '' && !(Number(this.amount()) > 0));
+  protected readonly problem = computed(() => {
+    const bill = this.bill();
+    if (!bill || this.amount() === '') return undefined;
+    if (!(Number(this.amount()) > 0)) return 'Please enter valid amount.';
+    return Number(this.amount()) > limit(bill) ? `Amount cannot exceed ${money(limit(bill))}` : undefined;
+  });
   protected readonly payable = computed(() => payable(this.bill(), this.amount()));
 
   constructor() {

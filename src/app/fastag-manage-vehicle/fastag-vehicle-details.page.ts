@@ -11,6 +11,7 @@ import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { cardSpace, money } from '../../services/core/amounts';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { getMenuFeatures } from '../../services/core/menu-gate';
@@ -74,7 +75,7 @@ export class FastagVehicleDetailsPage {
   protected readonly list = '/fastag-vehicle-list';
   protected readonly mayRemove = getMenuFeatures('remove', 'Manage Vehicles');
   protected readonly vehicle = fetched(() =>
-    this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)),
+    this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)).then(withData),
   );
   protected readonly icon = computed(() => vehicleIcon(this.vehicle.value()?.data?.vehicleClass));
   private readonly prepaidCard = fetched(() =>

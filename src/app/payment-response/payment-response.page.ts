@@ -16,7 +16,7 @@ import { ResultPageComponent } from '../../ui/page/result-page.component';
       heading="Recharge Wallet"
       [result]="payment.shown()"
       [open]="payment.open()"
-      (again)="payment.load()"
+      (again)="transactionStatus()"
       [button]="payment.signedOut() ? 'Log in' : 'Back to Wallet'"
       [back]="backToHome"
     />
@@ -39,7 +39,11 @@ export class PaymentResponsePage {
     this.nav.navigateRoot(this.payment.signedOut() ? '/login' : '/tabs/wallet');
 
   constructor() {
-    onEnter(() => this.payment.load());
+    onEnter(() => this.transactionStatus());
     onHardwareBack(this.backToHome);
+  }
+
+  protected transactionStatus(): Promise<boolean> {
+    return this.payment.load();
   }
 }

@@ -76,8 +76,8 @@ export class WalletPage {
   protected readonly current = computed(() => (this.tabTransaction() ? this.topUps : this.statement));
   protected readonly tray = signal<'' | 'filter' | 'report' | 'details' | 'PGDetails'>('');
   /** Looked at last, in either list. */
-  protected readonly transaction = signal<StatementLine | undefined>(undefined);
-  protected readonly topUp = signal<TopUpLine | undefined>(undefined);
+  protected readonly selectedTransaction = signal<StatementLine | undefined>(undefined);
+  protected readonly selectedPGTransaction = signal<TopUpLine | undefined>(undefined);
   protected readonly vehicles = vehicleNumbers('tagVehicles');
 
   constructor() {
@@ -99,13 +99,13 @@ export class WalletPage {
   }
 
   protected getDetails(line: StatementLine): void {
-    this.transaction.set(line);
+    this.selectedTransaction.set(line);
     this.tray.set('details');
     void this.statement.defineDisputeBtnState(line.record);
   }
 
   protected getPGDetails(line: TopUpLine): void {
-    this.topUp.set(line);
+    this.selectedPGTransaction.set(line);
     this.tray.set('PGDetails');
   }
 
