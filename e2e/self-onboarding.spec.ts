@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { expect, failRequests, test } from './fixtures.ts';
 import { LoginScreen } from './pages/login.page.ts';
 import { SelfOnboardingScreen } from './pages/self-onboarding.page.ts';
 
@@ -41,11 +41,13 @@ test('a company registers itself, and can sign in afterwards', async ({ page, ne
 });
 
 test('a registration that was left is gone on with where it stopped', async ({ page, newUser }) => {
+  await failRequests(page, 'get-state');
   const form = new SelfOnboardingScreen(page);
   await form.open(newUser('halfRegistered').mobile);
   await page.getByRole('button', { name: 'Continue Registration' }).click();
   await expect(page.getByText('Step 2/3')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'State' }), 'without the list of states').toContainText('Maharashtra');
   await expect(page.getByRole('button', { name: 'City' })).toContainText('Pune');
   await expect(page.getByLabel('Corporate Name')).not.toBeEmpty();
   await expect(form.next).toBeEnabled();

@@ -78,7 +78,9 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
 }
 
 const loading = (page: Page) =>
-  page.locator('.loader:not(.hide-loader), ion-loading, app-skeleton-rows').filter({ visible: true });
+  page
+    .locator('.loader:not(.hide-loader), ion-loading, app-skeleton-rows, app-skeleton-fields')
+    .filter({ visible: true });
 
 const wayOn = (page: Page) =>
   page.getByRole('button', { disabled: false }).or(page.getByRole('link')).filter({ visible: true }).first();

@@ -70,7 +70,8 @@ export class PickerComponent {
   protected readonly text = signal('');
   private readonly found = computed(() => {
     const text = this.text().trim().toLowerCase();
-    const waiting = this.source()?.loading() && !this.options()().length;
+    // A single one may be what was chosen before: it is offered without the list.
+    const waiting = this.source()?.loading() && this.options()().length < 2;
     return waiting ? undefined : this.options()().filter((option) => option.text.toLowerCase().includes(text));
   });
   protected readonly list = sliced(

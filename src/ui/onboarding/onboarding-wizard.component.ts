@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
+import { SkeletonFieldsComponent } from '../forms/skeleton-fields.component';
 import { WizardFrameComponent } from '../forms/wizard-frame.component';
-import { SkeletonRowsComponent } from '../lists/skeleton-rows.component';
 import { FailedComponent } from '../page/failed.component';
 import { BankAccountComponent } from './bank-account.component';
 import { CorporateDocumentsComponent } from './corporate-documents.component';
@@ -13,7 +13,7 @@ import type { OnboardingWizard } from './onboarding-wizard';
     BankAccountComponent,
     CorporateDocumentsComponent,
     FailedComponent,
-    SkeletonRowsComponent,
+    SkeletonFieldsComponent,
     WizardFrameComponent,
   ],
   styles: `
@@ -34,7 +34,7 @@ import type { OnboardingWizard } from './onboarding-wizard';
     >
       @if (!shown.loaded() || (step === shown.steps.length && !documentList)) {
         @if (shown.failure() === undefined) {
-          <app-skeleton-rows />
+          <app-skeleton-fields />
         } @else {
           <app-failed [what]="missing()" [text]="shown.failure()" (retry)="shown.getDetails()" />
         }

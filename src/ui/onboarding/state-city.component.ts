@@ -42,13 +42,18 @@ export class StateCityComponent {
   protected readonly cities = fetched(() =>
     this.commonService.request(this.onboardingService.getCityList(this.rtoCode()!)),
   );
-  protected readonly stateList = computed(() => choices(this.states.value()?.data?.map(({ state }) => state)));
-  /** The saved city stays chosen while the list is not there. */
-  protected readonly cityList = computed(() => {
-    const names = this.cities.value()?.data?.map(({ city }) => city) ?? [];
-    const chosen = this.city()().value();
-    return choices(!chosen || names.includes(chosen) ? names : [chosen, ...names]);
-  });
+  protected readonly stateList = computed(() =>
+    choices(
+      this.state()().value(),
+      this.states.value()?.data?.map(({ state }) => state),
+    ),
+  );
+  protected readonly cityList = computed(() =>
+    choices(
+      this.city()().value(),
+      this.cities.value()?.data?.map(({ city }) => city),
+    ),
+  );
 
   constructor() {
     void this.states.load();
@@ -66,5 +71,6 @@ export class StateCityComponent {
   }
 }
 
-const choices = (names: string[] = []): { value: string; text: string }[] =>
-  names.map((text) => ({ value: text, text }));
+/** What was saved stays chosen while the list is not there. */
+const choices = (chosen: string, names: string[] = []): { value: string; text: string }[] =>
+  (!chosen || names.includes(chosen) ? names : [chosen, ...names]).map((text) => ({ value: text, text }));

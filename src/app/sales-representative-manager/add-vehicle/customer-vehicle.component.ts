@@ -12,7 +12,7 @@ import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component
 import { digitsOf } from '../../../ui/forms/digits.directive';
 import { KeepDirective } from '../../../ui/forms/keep.directive';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
-import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
+import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import type { CustomerVehicleForm } from './customer-vehicle-form';
 
@@ -30,7 +30,7 @@ const TYPES = [
     IonInput,
     KeepDirective,
     PickerFieldComponent,
-    SkeletonRowsComponent,
+    SkeletonFieldsComponent,
     UploadSlotComponent,
     VehicleClassComponent,
     VehicleFrameComponent,

@@ -11,6 +11,7 @@ import type { Id } from '../../../services/records';
 import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
+import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
@@ -26,6 +27,7 @@ import { documentSender } from './document-sender';
     DocumentViewComponent,
     FailedComponent,
     PickerFieldComponent,
+    SkeletonFieldsComponent,
     SkeletonRowsComponent,
     TrayComponent,
     UploadSlotComponent,
@@ -74,7 +76,7 @@ import { documentSender } from './document-sender';
       } @else if (missing()) {
         <app-failed what="The vehicle could not be loaded" [text]="details.failure()" (retry)="details.load()" />
       } @else {
-        <app-skeleton-rows [rows]="3" />
+        <app-skeleton-fields [count]="2" />
       }
     </app-tray>
   `,

@@ -10,7 +10,7 @@ import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/v
 import { SETTINGS } from '../../../services/settings';
 import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
-import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
+import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
@@ -25,7 +25,7 @@ export type DocumentTray = '' | 'documents' | 'document';
     DocumentTrayComponent,
     FailedComponent,
     IonButton,
-    SkeletonRowsComponent,
+    SkeletonFieldsComponent,
     TrayComponent,
     UploadSlotComponent,
   ],
@@ -56,7 +56,7 @@ export type DocumentTray = '' | 'documents' | 'document';
       } @else if (saved.failure() !== undefined) {
         <app-failed what="The documents could not be loaded" [text]="saved.failure()" (retry)="saved.load()" />
       } @else {
-        <app-skeleton-rows [rows]="4" />
+        <app-skeleton-fields [count]="4" />
       }
     </app-tray>
     <app-document-tray #view [(open)]="tray" />
