@@ -1,5 +1,4 @@
-import { Component, inject, input, type OnInit } from '@angular/core';
-import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { Component, inject, input } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { peopleOutline } from 'ionicons/icons';
 import { CommonService } from '../services/common.service';
@@ -21,14 +20,12 @@ import { wholeList } from '../ui/lists/whole-list';
       empty="No groups available."
       failed="The groups could not be loaded"
       [list]="userList"
-      [back]="back"
-      [take]="(group) => moveItem(group)"
+      [take]="moveItem"
     />
   `,
 })
 @Guarded('move-user.component')
-export class MoveUserComponent implements OnInit {
-  private readonly dialog = inject(IonModalToken);
+export class MoveUserComponent {
   private readonly commonService = inject(CommonService);
   private readonly groups = inject(GroupsService);
   readonly type = input<'user' | 'vehicle'>();
@@ -49,19 +46,12 @@ export class MoveUserComponent implements OnInit {
     addIcons({ peopleOutline });
   }
 
-  ngOnInit(): void {
-    void this.userList.refresh();
-  }
-
-  protected readonly back = (): unknown => this.dialog.dismiss();
-
-  protected async moveItem({ id: toGroupId }: FleetGroup): Promise<void> {
+  protected readonly moveItem = ({ id: toGroupId }: FleetGroup): Promise<boolean> => {
     const fromGroupId = this.fromGroup();
-    const moved = await this.commonService.carryOut(
+    return this.commonService.carryOut(
       this.type() === 'user'
         ? this.groups.moveUserToAnotherGroup({ fromGroupId, toGroupId, fleetManagerId: this.fleetManagerId() })
         : this.groups.moveVehicleToAnotherGroup(fromGroupId, toGroupId, this.vehicleId()),
     );
-    if (moved) await this.dialog.dismiss('confirm');
-  }
+  };
 }

@@ -1,5 +1,4 @@
-import { Component, computed, inject, input, type OnInit } from '@angular/core';
-import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { Component, computed, inject, input } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { personOutline } from 'ionicons/icons';
 import { CommonService } from '../services/common.service';
@@ -17,31 +16,30 @@ import { wholeList } from '../ui/lists/whole-list';
   template: `
     @if (forDriver()) {
       <app-pick-one
+        once
         plate
         heading="Assign Vehicle"
         icon="truck-outline"
         empty="No vehicles found."
         failed="The vehicles could not be loaded"
         [list]="vehicleList"
-        [back]="back"
-        [take]="(id) => assignVehicle(id)"
+        [take]="assignVehicle"
       />
     } @else {
       <app-pick-one
+        once
         heading="Assign Driver"
         icon="person-outline"
         empty="No driver found."
         failed="The drivers could not be loaded"
         [list]="driverList"
-        [back]="back"
-        [take]="(id) => assignDriver(id)"
+        [take]="assignDriver"
       />
     }
   `,
 })
 @Guarded('vehicle-driver.component')
-export class VehicleDriverComponent implements OnInit {
-  private readonly dialog = inject(IonModalToken);
+export class VehicleDriverComponent {
   private readonly commonService = inject(CommonService);
   private readonly users = inject(UsersService);
   /** For whom something is chosen. */
@@ -64,23 +62,13 @@ export class VehicleDriverComponent implements OnInit {
     addIcons({ personOutline });
   }
 
-  ngOnInit(): void {
-    void (this.forDriver() ? this.vehicleList : this.driverList).refresh();
-  }
+  protected readonly assignVehicle = (vehicleId: Id): Promise<boolean> =>
+    this.commonService.carryOut(
+      this.users.VehicleDriverMapping({ actionType: 'ADD', driverId: this.userId(), vehicleId }),
+    );
 
-  protected readonly back = (): unknown => this.dialog.dismiss();
-
-  protected assignVehicle(vehicleId: Id): Promise<void> {
-    return this.assign(this.users.VehicleDriverMapping({ actionType: 'ADD', driverId: this.userId(), vehicleId }));
-  }
-
-  protected assignDriver(driverId: Id): Promise<void> {
+  protected readonly assignDriver = (driverId: Id): Promise<boolean> => {
     const vehicleId = Number.parseInt(String(this.vehicleId()), 10);
-    return this.assign(this.users.assignDriverService({ actionType: 'ADD', driverId, vehicleId }));
-  }
-
-  private async assign(asked: ReturnType<UsersService['assignDriverService']>): Promise<void> {
-    const assigned = await this.commonService.carryOut(asked);
-    await this.dialog.dismiss(assigned ? 'confirm' : undefined);
-  }
+    return this.commonService.carryOut(this.users.assignDriverService({ actionType: 'ADD', driverId, vehicleId }));
+  };
 }

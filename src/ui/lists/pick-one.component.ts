@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ActionDirective } from '../page/action.directive';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
@@ -13,7 +14,7 @@ export interface Choice<T = unknown> {
   value: T;
 }
 
-/** What a dialog shows in which a tap on a row acts at once. */
+/** What a dialog shows in which a tap on a row acts at once. It closes with "confirm" once that is done. */
 @Component({
   selector: 'app-pick-one',
   imports: [ActionDirective, BadgeRowComponent, IonContent, ListFrameComponent, PageHeaderComponent],
@@ -23,7 +24,7 @@ export interface Choice<T = unknown> {
     }
   `,
   template: `
-    <app-page-header [heading]="heading()" [back]="back()" />
+    <app-page-header [heading]="heading()" [back]="back" />
     <ion-content>
       <app-list-frame [list]="shown()" [empty]="empty()" [failed]="failed()">
         @for (choice of shown().rows(); track choice.id) {
@@ -33,21 +34,34 @@ export interface Choice<T = unknown> {
             [icon]="icon()"
             [name]="choice.name"
             [plate]="plate()"
-            [appAction]="() => take()(choice.value)"
+            [appAction]="() => pick(choice.value)"
           ></button>
         }
       </app-list-frame>
     </ion-content>
   `,
 })
-export class PickOneComponent<T> {
+export class PickOneComponent<T> implements OnInit {
+  private readonly dialog = inject(IonModalToken);
   readonly heading = input.required<string>();
   readonly list = input.required<PagedList<Choice<T>>>();
   readonly icon = input.required<string>();
   readonly plate = input(false, { transform: booleanAttribute });
   readonly empty = input.required<string>();
   readonly failed = input.required<string>();
-  readonly back = input.required<() => unknown>();
-  readonly take = input.required<(value: T) => Promise<unknown>>();
+  /** Gives whether it is done. */
+  readonly take = input.required<(value: T) => Promise<boolean>>();
+  /** There is no second try: the dialog closes, with no result, also when it is not done. */
+  readonly once = input(false, { transform: booleanAttribute });
   protected readonly shown = computed(() => sliced(this.list()));
+  protected readonly back = (): unknown => this.dialog.dismiss();
+
+  ngOnInit(): void {
+    void this.list().refresh();
+  }
+
+  protected async pick(value: T): Promise<void> {
+    const done = await this.take()(value);
+    if (done || this.once()) await this.dialog.dismiss(done ? 'confirm' : undefined);
+  }
 }
