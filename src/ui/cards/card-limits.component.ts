@@ -1,9 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonInput } from '@ionic/angular/ion-input';
-import { wholeAmount } from '../forms/amount.directive';
-import { KeepDirective } from '../forms/keep.directive';
-import { ProblemDirective } from '../forms/problem.directive';
+import { WholeFieldComponent } from '../forms/whole-field.component';
 import { SkeletonRowsComponent } from '../lists/skeleton-rows.component';
 import { ActionDirective } from '../page/action.directive';
 import { TryAgainComponent } from '../page/try-again.component';
@@ -12,15 +9,7 @@ import type { CardLimits } from './card-limits';
 /** The form for the limits of online payments. */
 @Component({
   selector: 'app-card-limits',
-  imports: [
-    ActionDirective,
-    IonButton,
-    IonInput,
-    KeepDirective,
-    ProblemDirective,
-    SkeletonRowsComponent,
-    TryAgainComponent,
-  ],
+  imports: [ActionDirective, IonButton, SkeletonRowsComponent, TryAgainComponent, WholeFieldComponent],
   styles: `
     div {
       display: grid;
@@ -37,19 +26,14 @@ import type { CardLimits } from './card-limits';
     } @else if (it.limits(); as values) {
       <div>
         @for (field of it.fields; track field.name) {
-          <ion-input
-            class="digits"
-            labelPlacement="stacked"
-            inputmode="numeric"
+          <app-whole-field
             [label]="field.label"
-            [appKeep]="whole"
-            [value]="values[field.name]"
-            [appProblem]="it.problem(field.name)"
-            (ionInput)="it.edit(field.name, $event.detail.value ?? '')"
-            (ionBlur)="it.touch()"
-          >
-            <span slot="end">{{ field.unit }}</span>
-          </ion-input>
+            [unit]="field.unit"
+            [problem]="it.problem(field.name)"
+            [text]="values[field.name]"
+            (textChange)="it.edit(field.name, $event ?? '')"
+            (focusout)="it.touch()"
+          />
         }
       </div>
       <ion-button expand="block" [disabled]="!it.ready()" [appAction]="save()">Save</ion-button>
@@ -61,5 +45,4 @@ import type { CardLimits } from './card-limits';
 export class CardLimitsComponent {
   readonly limits = input.required<CardLimits>();
   readonly save = input.required<() => Promise<unknown>>();
-  protected readonly whole = wholeAmount;
 }

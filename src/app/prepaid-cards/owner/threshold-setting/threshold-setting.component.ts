@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
@@ -16,8 +15,7 @@ import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group
 import type { WalletThresholds } from '../../../../services/prepaid.records';
 import type { Id } from '../../../../services/records';
 import type { SuccessReply } from '../../../../services/replies';
-import { wholeAmount } from '../../../../ui/forms/amount.directive';
-import { KeepDirective } from '../../../../ui/forms/keep.directive';
+import { WholeFieldComponent } from '../../../../ui/forms/whole-field.component';
 import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
 import { ActionDirective } from '../../../../ui/page/action.directive';
 import { FailedComponent } from '../../../../ui/page/failed.component';
@@ -79,11 +77,10 @@ const SCREENS: Record<ThresholdHandOff['type'], Screen> = {
     IonButton,
     IonContent,
     IonFooter,
-    IonInput,
     IonToolbar,
-    KeepDirective,
     PageHeaderComponent,
     SkeletonRowsComponent,
+    WholeFieldComponent,
   ],
   styles: `
     p {
@@ -93,7 +90,7 @@ const SCREENS: Record<ThresholdHandOff['type'], Screen> = {
     h2 {
       margin: 0;
     }
-    ion-input + ion-input {
+    app-whole-field + app-whole-field {
       margin-top: 12px;
     }
   `,
@@ -118,17 +115,11 @@ const SCREENS: Record<ThresholdHandOff['type'], Screen> = {
               <h2>{{ section.heading }}</h2>
               <p>{{ section.about }}</p>
               @for (field of section.fields; track field.name) {
-                <ion-input
-                  class="digits"
-                  labelPlacement="stacked"
-                  inputmode="numeric"
+                <app-whole-field
                   [label]="field.label"
-                  [appKeep]="wholeAmount"
-                  [value]="shown()[field.name]"
-                  (ionInput)="edit(field.name, $event.detail.value ?? '')"
-                >
-                  <span slot="end">INR</span>
-                </ion-input>
+                  [text]="shown()[field.name]"
+                  (textChange)="edit(field.name, $event ?? '')"
+                />
               }
             </section>
           }
@@ -149,7 +140,6 @@ export class ThresholdSettingComponent {
   private readonly nav = inject(NavController);
   private readonly opened = received<ThresholdHandOff>();
 
-  protected readonly wholeAmount = wholeAmount;
   protected readonly screen = computed(() => SCREENS[this.opened()?.type ?? 'Group']);
   protected readonly saved = fetched(() => this.commonService.request(this.read()).then(withData));
   private readonly edited = signal<Texts>({});
