@@ -14,7 +14,7 @@ async function fillDispute(form: DisputeScreen): Promise<void> {
   await form.next.click();
   await form.choose('Attachment', 'Front picture');
   await form.pick('gate_picture_of_the_day.pdf');
-  await form.next.click();
+  await form.next.dblclick({ delay: 100 }); // the second tap submits nothing
 }
 
 test('a dispute is raised once, and its document sent again when it was refused', async ({ page, signIn }) => {

@@ -18,7 +18,7 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await press(page, 'Next');
   await page.getByRole('checkbox').nth(1).check();
   await expect(page.getByText('1 selected')).toBeVisible();
-  await press(page, 'Next');
+  await page.getByRole('button', { name: 'Next', exact: true }).dblclick({ delay: 100 }); // the second tap creates nothing
   await user.steer({ match: 'fleetManagerIds', times: 1, status: 500, body: { message: 'Not now' } });
   await press(page, 'Create Group');
   await expect(page.getByText('Not now')).toBeVisible();

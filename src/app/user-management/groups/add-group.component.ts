@@ -15,6 +15,7 @@ import { onlySpecialCharacters } from '../../../services/core/validators';
 import { GroupsService } from '../../../services/groups.service';
 import type { Id } from '../../../services/records';
 import { ActionDirective } from '../../../ui/page/action.directive';
+import { justChanged } from '../../../ui/forms/just-changed';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
@@ -74,6 +75,7 @@ export class AddGroupComponent {
   protected readonly complete = computed(() => Object.values(this.texts()).every((text) => text.trim()));
 
   protected readonly step = signal(1);
+  protected readonly justChanged = justChanged(() => this.step());
   protected readonly steps = ['Group', 'Assign Users', 'Assign Vehicles'];
   protected readonly userData = managerList(() => this.groups.getManagerInGroup());
   protected readonly vehicleData = vehicleList(() => this.groups.getUnassignedVehicle());
