@@ -5,17 +5,17 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type BbpsStatusReply, BbpsService, type BillPayment } from '../../services/bbps.service';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { TEXTS } from '../../ui/money/payment-result';
 import type { Result } from '../../ui/page/result.component';
 import { ResultPageComponent } from '../../ui/page/result-page.component';
 
-const TEXTS: Record<BbpsStatusReply['status'], Result> = {
-  SUCCESS: { picture: 'success', heading: 'Transaction successful', text: 'Thank you for your payment.' },
-  FAILED: { picture: 'failed', heading: 'Transaction failed', text: 'Payment failed. Please try again.' },
-  PENDING: { picture: 'pending', heading: 'Transaction pending', text: 'Your transaction is pending.' },
+const OUTCOMES: Record<BbpsStatusReply['status'], Result> = {
+  SUCCESS: { ...TEXTS.success, text: 'Thank you for your payment.' },
+  FAILED: TEXTS.failure,
+  PENDING: { ...TEXTS.unknown, text: 'Your transaction is pending.' },
 };
-const ASKING: Result = { heading: 'Transaction processing', text: 'Getting status for your payment.' };
 const UNKNOWN: Result = {
-  ...ASKING,
+  ...TEXTS.pending,
   picture: 'pending',
   text: 'This payment is not confirmed yet. Please do not pay again.',
 };
@@ -42,7 +42,7 @@ export class BbpsResponsePage {
   private readonly nav = inject(NavController);
 
   private payment: Partial<BillPayment> = {};
-  protected readonly shown = signal(ASKING);
+  protected readonly shown = signal(TEXTS.pending);
   protected readonly open = computed(() => this.shown().picture === 'pending');
   protected readonly backToHome = (): unknown => this.nav.navigateRoot('/tabs/home');
 
@@ -57,12 +57,12 @@ export class BbpsResponsePage {
 
   protected async statusEnquiry(): Promise<void> {
     const { payment } = this;
-    this.shown.set(ASKING);
+    this.shown.set(TEXTS.pending);
     const answer = await this.commonService.request(this.bbpsService.statusEnquiryService(payment));
     if (payment !== this.payment) return;
     const { bbpsTxnId, orderId, status } = answer.ok ? answer.reply : {};
-    const known = bbpsTxnId && orderId && status && Object.hasOwn(TEXTS, status);
+    const known = bbpsTxnId && orderId && status && Object.hasOwn(OUTCOMES, status);
     const pairs = [{ label: 'Your Transaction ID:', value: bbpsTxnId, copy: true }];
-    this.shown.set(known ? { ...TEXTS[status], pairs } : UNKNOWN);
+    this.shown.set(known ? { ...OUTCOMES[status], pairs } : UNKNOWN);
   }
 }

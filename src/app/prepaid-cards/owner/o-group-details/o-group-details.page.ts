@@ -16,12 +16,11 @@ import { onEnter } from '../../../../services/core/page-life';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import type { GroupTransaction } from '../../../../services/prepaid.records';
 import type { Id } from '../../../../services/records';
-import { ListFrameComponent } from '../../../../ui/lists/list-frame.component';
 import { pagedList } from '../../../../ui/lists/paged-list';
 import { RefresherComponent } from '../../../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
 import { BalanceComponent } from '../../../../ui/money/balance.component';
-import { TransactionRowComponent } from '../../../../ui/money/transaction-row.component';
+import { TransactionListComponent } from '../../../../ui/money/transaction-list.component';
 import { AvatarComponent } from '../../../../ui/page/avatar.component';
 import { FailedComponent } from '../../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
@@ -32,6 +31,19 @@ import type { RechargeHandOff } from '../../expense-account';
 import type { ThresholdHandOff } from '../threshold-setting/threshold-setting.component';
 
 const GROUPS = '/tabs/prepaid-cards-owner/groups';
+
+const rupees = (amount: number): string => money(amount, { zero: '₹0' });
+
+const transactionLine = (record: GroupTransaction) => ({
+  record,
+  card: true,
+  type: record.txnType,
+  heading: record.narration,
+  note: record.txnType === 'DEBIT' ? record.vehicleNumber : undefined,
+  amount: rupees(record.amount),
+  date: record.transactionDate,
+});
+type Line = ReturnType<typeof transactionLine>;
 
 /** A group's part of the expense account, and what was paid from it. */
 @Component({
@@ -44,12 +56,11 @@ const GROUPS = '/tabs/prepaid-cards-owner/groups';
     IonButtons,
     IonContent,
     IonIcon,
-    ListFrameComponent,
     PageHeaderComponent,
     PairsComponent,
     RefresherComponent,
     SkeletonRowsComponent,
-    TransactionRowComponent,
+    TransactionListComponent,
     TrayComponent,
   ],
   styles: `
@@ -104,32 +115,17 @@ const GROUPS = '/tabs/prepaid-cards-owner/groups';
             }
           </section>
           <app-tray name="transaction" heading="Transaction details" [(open)]="tray">
-            <app-pairs none="-" [pairs]="chosen()" />
+            <app-pairs none="-" [pairs]="pairs()" />
           </app-tray>
         </div>
         <section class="panel main">
           <h2>Recent transactions</h2>
-          <app-list-frame
-            empty="No transactions found."
+          <app-transaction-list
             failed="The transactions could not be loaded"
             [list]="transactions"
-          >
-            <div class="rows">
-              @for (row of transactions.rows(); track $index) {
-                <button
-                  type="button"
-                  appTransactionRow
-                  card
-                  [type]="row.txnType"
-                  [heading]="row.narration ?? ''"
-                  [note]="row.txnType === 'DEBIT' ? row.vehicleNumber : undefined"
-                  [amount]="rupees(row.amount)"
-                  [date]="row.transactionDate"
-                  (click)="getDetails(row)"
-                ></button>
-              }
-            </div>
-          </app-list-frame>
+            [chosen]="tray() ? chosen() : undefined"
+            (opened)="getDetails($event)"
+          />
         </section>
       </div>
     </ion-content>
@@ -155,12 +151,22 @@ export class OGroupDetailsPage {
   ]);
   protected readonly transactions = pagedList({
     ask: (page) => this.groups.getTransactionByGroupId(this.id()!, page),
-    rows: ({ data }) => data?.transactionDetailsList ?? [],
+    rows: ({ data }) => (data?.transactionDetailsList ?? []).map(transactionLine),
     size: 10,
   });
   protected readonly tray = signal('');
-  protected readonly chosen = signal<Pair[]>([]);
-  protected readonly rupees = (amount: number): string => money(amount, { zero: '₹0' });
+  protected readonly chosen = signal<Line | undefined>(undefined);
+  protected readonly pairs = computed((): Pair[] => {
+    const row = this.chosen()?.record;
+    if (!row) return [];
+    return [
+      { label: 'Transaction ID', value: row.transactionId, copy: true, wide: true },
+      { label: 'Date', value: row.transactionDate },
+      { label: 'Time', value: row.transactionTime },
+      { label: 'Balance', value: rupees(row.closingBalance) },
+      ...(row.txnType === 'CREDIT' ? [{ label: 'Card Details', value: cardSpace(row.cardNo) }] : []),
+    ];
+  });
 
   constructor() {
     addIcons({ addOutline, settingsOutline });
@@ -174,14 +180,8 @@ export class OGroupDetailsPage {
     await Promise.all([this.details.load(), this.transactions.refresh()]);
   };
 
-  protected getDetails(row: GroupTransaction): void {
-    this.chosen.set([
-      { label: 'Transaction ID', value: row.transactionId, copy: true, wide: true },
-      { label: 'Date', value: row.transactionDate },
-      { label: 'Time', value: row.transactionTime },
-      { label: 'Balance', value: this.rupees(row.closingBalance) },
-      ...(row.txnType === 'CREDIT' ? [{ label: 'Card Details', value: cardSpace(row.cardNo) }] : []),
-    ]);
+  protected getDetails(line: Line): void {
+    this.chosen.set(line);
     this.tray.set('transaction');
   }
 
