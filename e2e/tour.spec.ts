@@ -3,6 +3,7 @@ import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type * as Axe from 'axe-core';
 import { expect, failRequests, openAt, test, type User } from './fixtures.ts';
+import { brokenTexts, setTextSize, sidewaysScrollers } from './layout.ts';
 import type { Stop } from './tour/stop.ts';
 
 /** Every screen, as users meet it on a good day, on their first day and on a bad day. */
@@ -70,9 +71,14 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       await expect.soft(wayOn(page), `${day}: no button or link to go on`).toBeVisible();
       expect.soft(await sidewaysScrollers(page), `${day}: scrolls sideways`).toEqual([]);
       expect.soft(await barriers(page), `${day}: shuts some users out`).toEqual([]);
+      expect.soft(await disorder(page), `${day}: headings out of order`).toEqual([]);
+      await setTextSize(page, 32);
+      expect.soft(await sidewaysScrollers(page), `${day}: scrolls sideways in large text`).toEqual([]);
+      expect.soft(await brokenTexts(page), `${day}: broken in large text`).toEqual([]);
       expect.soft(faults, `${day}: uncaught errors`).toEqual([]);
       if (info.errors.length > known)
         await info.attach(day, { body: await page.screenshot(), contentType: 'image/png' });
+      await setTextSize(page, 16);
     }
   });
 }
@@ -85,34 +91,32 @@ const loading = (page: Page) =>
 const wayOn = (page: Page) =>
   page.getByRole('button', { disabled: false }).or(page.getByRole('link')).filter({ visible: true }).first();
 
-/** Elements that can be moved sideways, in shadow trees too: the scrolling part of a page lies in one. */
-const sidewaysScrollers = (page: Page) =>
+/** Headings as screen readers list them, where there is not one for the screen, or a level is left out. */
+const disorder = (page: Page) =>
   page.evaluate(() => {
-    const found: string[] = [];
-    const look = (root: ParentNode) => {
-      for (const element of root.querySelectorAll<HTMLElement>('*')) {
-        if (element.shadowRoot) look(element.shadowRoot);
-        const { overflowX, scrollSnapType } = getComputedStyle(element);
-        const scrolls =
-          element === document.scrollingElement ||
-          element.matches('.inner-scroll') ||
-          (/auto|scroll/.test(overflowX) && !scrollSnapType.startsWith('x')); // slides are meant to be swiped
-        if (scrolls && element.scrollWidth > element.clientWidth + 1) found.push(element.outerHTML.slice(0, 200));
-      }
-    };
-    look(document);
-    return found;
+    const told = (element: Element) => element.checkVisibility() && !element.closest('[aria-hidden="true"]');
+    const headings = [...document.querySelectorAll('h1, h2, h3, h4, h5, h6, [role="heading"]')].filter(told);
+    const levels = headings.map(({ ariaLevel, localName }) => Number(ariaLevel ?? localName.slice(1)));
+    const first = document.querySelector('ion-modal') ? levels[0] : 1; // what lies below a dialog is not read out
+    const inOrder = levels.every((level, at) => level <= (at ? levels[at - 1] + 1 : first));
+    const single = levels.indexOf(first) === levels.lastIndexOf(first);
+    return inOrder && single && levels.length
+      ? []
+      : headings.map(({ textContent }, at) => `${levels[at]} ${textContent}`);
   });
 
 const axeScript = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
-/** What WCAG 2.2 AA forbids. */
+/** What WCAG 2.2 AA forbids, and a second header, footer or main part. */
 async function barriers(page: Page): Promise<string[]> {
   await page.evaluate(axeScript);
   return page.evaluate(async () => {
     const { axe } = window as unknown as { axe: typeof Axe };
     const { violations } = await axe.run(document, {
       runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],
+      rules: Object.fromEntries(
+        ['banner', 'contentinfo', 'main'].map((part) => [`landmark-no-duplicate-${part}`, { enabled: true }]),
+      ),
       resultTypes: ['violations'],
     });
     return violations.flatMap(({ id, nodes }) =>
