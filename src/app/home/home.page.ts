@@ -136,6 +136,12 @@ export class HomePage {
     await opened.catch(() => undefined); // the router's own handler has told the user
   }
 
+  /** The server names the tiles: no word of theirs is to break, however narrow the phone. */
+  protected widest(tiles: MenuNode[] | undefined): string {
+    const words = tiles?.flatMap(({ name }) => name?.split(/\s/) ?? []) ?? [];
+    return `${Math.max(12, ...words.map((word) => word.length)) * 0.49}rem`;
+  }
+
   protected loseIcon(icon: string | undefined): void {
     this.lostIcons.update((lost) => new Set(lost).add(icon));
   }

@@ -47,10 +47,7 @@ import { DoubleDebitsComponent } from './double-debits.component';
       padding-inline: max(0px, calc((100% - var(--frame)) / 2));
     }
     .pad {
-      grid-template-columns: repeat(2, minmax(0, 1fr));
-    }
-    .pad button {
-      grid-column: auto;
+      --share: 50%;
     }
   `,
 })

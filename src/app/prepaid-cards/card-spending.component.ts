@@ -45,8 +45,10 @@ const LINES: { what: string; periods: [Period, keyof CardSpendSummary][] }[] = [
     }
     .line {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
-      gap: 12px;
+      justify-content: end;
+      gap: 4px 12px;
       width: 100%;
       min-height: 52px;
       padding: 0;
@@ -63,7 +65,8 @@ const LINES: { what: string; periods: [Period, keyof CardSpendSummary][] }[] = [
       font-size: 24px;
     }
     span {
-      flex: 1;
+      flex: 1 1 min-content;
+      min-width: 50%;
     }
     strong {
       font: var(--t-strong);

@@ -30,13 +30,8 @@ import type { ExpenseAccount } from './expense-account';
     :host {
       display: contents;
     }
-    .actions {
-      display: flex;
-      gap: 8px;
-      margin-top: 14px;
-    }
-    ion-button:first-child {
-      flex: 1;
+    ion-button + ion-button {
+      flex: none;
     }
   `,
   template: `
@@ -54,7 +49,7 @@ import type { ExpenseAccount } from './expense-account';
                 [failed]="model.unread()"
                 (retry)="model.load()"
               />
-              <div class="actions">
+              <div class="buttons">
                 <ion-button [disabled]="!model.walletId()" (click)="model.loadMoney()">
                   <ion-icon slot="start" name="add-outline" aria-hidden="true" />Recharge
                 </ion-button>

@@ -8,20 +8,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService, TranslatePipe } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
 import { addIcons } from 'ionicons';
-import {
-  businessOutline,
-  callOutline,
-  documentTextOutline,
-  helpCircleOutline,
-  informationCircleOutline,
-  logOutOutline,
-  mailOutline,
-  peopleOutline,
-  pencil,
-  personOutline,
-  shareSocialOutline,
-  shieldCheckmarkOutline,
-} from 'ionicons/icons';
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
@@ -34,6 +20,7 @@ import { EventEmitterService } from '../../services/event-emitter.service';
 import type { ProfileHandoff, UserDetails } from '../../services/records';
 import { AvatarComponent } from '../../ui/page/avatar.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import * as icons from './profile-icons';
 import { roleLabel } from './role-label';
 
 @Component({
@@ -84,20 +71,7 @@ export class ProfilePage {
   protected readonly leave = (): void => (this.popUp() ? this.closePopUp() : this.back());
 
   constructor() {
-    addIcons({
-      businessOutline,
-      callOutline,
-      documentTextOutline,
-      helpCircleOutline,
-      informationCircleOutline,
-      logOutOutline,
-      mailOutline,
-      peopleOutline,
-      pencil,
-      personOutline,
-      shareSocialOutline,
-      shieldCheckmarkOutline,
-    });
+    addIcons(icons);
     onEnter(() => this.getUserDetails());
     onHardwareBack(() => this.back());
   }

@@ -3,9 +3,9 @@ import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { EntityType } from '../../services/onboarding.records';
 import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
-import { KeepDirective } from '../../ui/forms/keep.directive';
+import { KeepDirective, lowerCase, upperCase } from '../../ui/forms/keep.directive';
 import { AddressFieldsComponent } from '../../ui/onboarding/address-fields.component';
-import { entityTypeList, lowerCase, upperCase } from '../../ui/onboarding/rules';
+import { entityTypeList } from '../../ui/onboarding/rules';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import type { BasicInfoForm } from './basic-info';
 

@@ -107,11 +107,10 @@ export class TripCostPage {
   private readonly counts = fetched(() => this.commonService.request(this.trips.getTripCountService()));
   protected readonly counters = computed(() => {
     const data = this.counts.value()?.data;
-    const text = (count?: number) => (data ? (count ?? 0) : '–');
     return [
-      { label: 'Active Trips', count: text(data?.activeTripCount) },
-      { label: 'Pending Trips', count: text(data?.pendingTripCount) },
-      { label: 'Completed Trips', count: text(data?.completedTripCount) },
+      { label: 'Active Trips', count: data?.activeTripCount ?? '–' },
+      { label: 'Pending Trips', count: data?.pendingTripCount ?? '–' },
+      { label: 'Completed Trips', count: data?.completedTripCount ?? '–' },
     ];
   });
 

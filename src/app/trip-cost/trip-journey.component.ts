@@ -10,7 +10,7 @@ import { ellipse, locationSharp } from 'ionicons/icons';
   styles: `
     :host {
       display: grid;
-      grid-template-columns: auto minmax(0, 1fr);
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, max(8rem, 40%)), 1fr)); /* one in large text */
       gap: 12px 24px;
     }
     dl {

@@ -19,7 +19,7 @@ import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { toll } from '../../ui/vehicles/toll-icon';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { type MapPlaza, plazaNear, type TripRoute } from './trip-route';
-import { rupees } from './trip-texts';
+import { plainMoney } from '../../services/core/amounts';
 
 const { host, accessToken, credit } = environment.mapProvider;
 const TILES = `${host}/styles/v1/mapbox/streets-v11/tiles/512/{z}/{x}/{y}{r}?access_token=${accessToken}`;
@@ -47,7 +47,7 @@ export class TripMapComponent<Name extends string> {
   protected readonly details = computed((): Pair[] => {
     const { fare, city, state } = this.plaza() ?? {};
     return [
-      { label: 'Toll Fare', value: rupees(fare), hue: 'var(--green)' },
+      { label: 'Toll Fare', value: plainMoney(fare), hue: 'var(--green)' },
       { label: 'Toll Details', value: city && [city, state].filter(Boolean).join(', ') },
     ];
   });

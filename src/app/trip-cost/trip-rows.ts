@@ -1,5 +1,6 @@
 import type { TripRow, TripStatus } from '../../services/trip.records';
-import { rupees, tripMoment } from './trip-texts';
+import { plainMoney } from '../../services/core/amounts';
+import { tripMoment } from './trip-texts';
 
 /** The lists of the trip home, in the order of their tabs. */
 export const TRIP_LISTS = [
@@ -45,5 +46,5 @@ export const listedTrip = (trip: TripRow): ListedTrip => ({
   plate: trip.vehicle?.vehicleNumber ?? '',
   start: tripMoment(trip.tripStartDatetime),
   end: tripMoment(trip.tripEndDatetime),
-  amount: rupees(trip.allocatedAmount),
+  amount: plainMoney(trip.allocatedAmount),
 });

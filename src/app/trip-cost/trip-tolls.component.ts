@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { toll } from '../../ui/vehicles/toll-icon';
 import type { PassedPlaza, TripPlaza } from '../../services/trip.records';
-import { rupees } from './trip-texts';
+import { plainMoney } from '../../services/core/amounts';
 
 /** The toll plazas on a route, or those that were passed, with what differed from the estimate. */
 @Component({
@@ -60,15 +60,15 @@ export class TripTollsComponent {
       return (this.planned() ?? []).map(({ plazaName, city, fareAmount }) => ({
         name: plazaName,
         city,
-        fare: rupees(fareAmount),
+        fare: plainMoney(fareAmount),
       }));
     return passed.map((plaza) => {
       const { estimatedFare, actualFare } = plaza;
       return {
         name: plaza.tollPlazaName,
         city: plaza.city,
-        estimated: estimatedFare === actualFare ? undefined : rupees(estimatedFare),
-        fare: rupees(actualFare),
+        estimated: estimatedFare === actualFare ? undefined : plainMoney(estimatedFare),
+        fare: plainMoney(actualFare),
         reason: plaza.reason,
         plaza,
       };

@@ -14,7 +14,7 @@ import { Component } from '@angular/core';
       color: var(--ink-soft);
     }
     /* On a phone the list's first panel has no box of its own. */
-    @media (max-width: 767px) {
+    @media (width < 48em) {
       :host {
         margin: 0;
         padding: var(--gap) var(--gap) 12px;

@@ -22,9 +22,6 @@ import type { FleetRights } from './fleet-rights';
       padding: 0 0 var(--gap);
       border: 0;
     }
-    .buttons:empty {
-      display: none;
-    }
   `,
   template: `
     <div appBadgeRow [icon]="icon()" [plate]="plate()" [name]="name()" [note]="note()"></div>

@@ -1,4 +1,13 @@
-import { cardSpace, currencyFormatter, decimalAmount, getDecimalNo, money, moneyParts, type Amount } from './amounts';
+import {
+  cardSpace,
+  currencyFormatter,
+  decimalAmount,
+  getDecimalNo,
+  money,
+  moneyParts,
+  plainMoney,
+  type Amount,
+} from './amounts';
 
 describe('money', () => {
   it.each<[Amount, string]>([
@@ -32,6 +41,15 @@ describe('money', () => {
     [1234.5, '₹1,234.50'],
   ])('leaves zero to the screen: %s', (value, text) => {
     expect(getDecimalNo(value)).toBe(text);
+  });
+
+  it.each<[Amount, string]>([
+    [1500.5, '₹ 1500.5'],
+    [0, '₹ 0'],
+    [null, '–'],
+    ['', '–'],
+  ])('as given, %s is %s: what is not told is no zero', (value, text) => {
+    expect(plainMoney(value)).toBe(text);
   });
 });
 

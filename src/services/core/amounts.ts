@@ -15,6 +15,10 @@ export function money(value: Amount, { zero = '₹0.00', unset = '' } = {}): str
   return `${paise < 0 ? '-' : ''}₹${digits}`;
 }
 
+/** An amount as the backend gives it, neither grouped nor rounded. One that it does not give is not nothing. */
+export const plainMoney = (value: Amount): string =>
+  value === null || value === undefined || value === '' ? '–' : `₹ ${value}`;
+
 /** The two parts of a large amount, which shows its paise smaller: ₹1,234 and .50. */
 export function moneyParts(value: Amount, texts?: Parameters<typeof money>[1]): { rupees: string; paise: string } {
   const text = money(value, texts);

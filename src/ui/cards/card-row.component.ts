@@ -24,11 +24,8 @@ export const cardSign = (status: string): string => STATES[status]?.icon ?? 'car
     .end {
       text-align: end;
       font: var(--t-strong);
-      white-space: nowrap;
     }
     .end span {
-      display: block;
-      font: var(--t-note);
       color: var(--red);
     }
   `,

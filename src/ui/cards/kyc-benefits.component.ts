@@ -15,14 +15,13 @@ import { cardOutline, cashOutline, flashOutline, rocketOutline } from 'ionicons/
       margin-bottom: 12px;
     }
     .pad > div {
-      grid-column: auto;
       min-height: 104px;
       padding: 12px;
       font: var(--t-note);
       text-align: center;
     }
     .pad {
-      grid-template-columns: 1fr 1fr;
+      --share: 50%;
     }
     ion-icon {
       display: block;

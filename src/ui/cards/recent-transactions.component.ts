@@ -44,7 +44,7 @@ import { type CardTransaction, transactionLine } from './transactions';
       --side: var(--gap);
       margin-inline: calc(-1 * var(--side));
     }
-    @media (min-width: 768px) {
+    @media (width >= 48em) {
       .rows {
         --side: var(--gap-l);
       }

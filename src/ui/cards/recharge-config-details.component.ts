@@ -37,11 +37,8 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
       font: var(--t-head);
       color: var(--ink);
     }
-    .actions {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 12px;
-      margin-bottom: var(--gap);
+    .buttons {
+      margin: 0 0 var(--gap);
     }
     app-recharge-amounts {
       margin-bottom: var(--gap);
@@ -73,7 +70,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
         }
         <section class="panel">
           @if (model.config()) {
-            <div class="actions">
+            <div class="buttons">
               <ion-button fill="outline" size="small" (click)="model.addCard()">Add Cards</ion-button>
               @if (model.mayDelete()) {
                 <ion-button fill="outline" size="small" color="danger" [appAction]="model.confirmDeleteCard">

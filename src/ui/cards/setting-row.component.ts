@@ -27,7 +27,7 @@ import { chevronForward } from 'ionicons/icons';
       font: var(--t-note);
       text-align: start;
     }
-    @media (min-width: 768px) {
+    @media (width >= 48em) {
       :host {
         --side: var(--gap-l);
       }
@@ -51,6 +51,7 @@ import { chevronForward } from 'ionicons/icons';
     }
     span {
       flex: 1;
+      min-width: 0;
     }
     strong {
       display: block;

@@ -18,7 +18,7 @@ export function keepOnly(clean: Clean): void {
 }
 
 /** A field that takes only what the function leaves of a text. */
-@Directive({ selector: 'ion-input[appKeep], ion-textarea[appKeep]' })
+@Directive({ selector: 'input[appKeep], ion-input[appKeep], ion-textarea[appKeep]' })
 export class KeepDirective {
   readonly appKeep = input.required<Clean>();
 
@@ -26,6 +26,10 @@ export class KeepDirective {
     keepOnly((text, part) => this.appKeep()(text, part));
   }
 }
+
+export const unchanged = (text: string): string => text;
+export const upperCase = (text: string): string => text.toUpperCase();
+export const lowerCase = (text: string): string => text.toLowerCase();
 
 /** For vehicle numbers: in capitals, as on the plate. */
 export const lettersAndDigits = (text: string): string => text.replace(/[^a-z\d]/gi, '').toUpperCase();

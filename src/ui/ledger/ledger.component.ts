@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, input, model, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, model, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -52,6 +52,8 @@ export class LedgerComponent {
   /** Once the rows are scrolled, the list's own heading stands in its place. */
   readonly heading = input.required<string>();
   readonly back = input.required<string>();
+  /** Nothing goes between the tags: wide windows have no second column for it. */
+  readonly alone = input(false, { transform: booleanAttribute });
   readonly tray = model<string>('');
   /** The user asks for everything anew; the list is on its way already. */
   readonly refreshed = output();

@@ -15,14 +15,6 @@ import { LedgerComponent } from './ledger.component';
     :host {
       display: contents;
     }
-    .actions {
-      display: flex;
-      gap: 8px;
-      margin-top: 14px;
-    }
-    ion-button {
-      flex: 1 1 auto;
-    }
   `,
   template: `
     <app-ledger
@@ -42,7 +34,7 @@ import { LedgerComponent } from './ledger.component';
           (retry)="account().load()"
         />
         <ng-content />
-        <div class="actions">
+        <div class="buttons">
           <ion-button [fill]="upi() ? 'outline' : 'solid'" (click)="tray.set('account')">Account Details</ion-button>
           @if (upi()) {
             <ion-button (click)="pay.emit(balance())">Pay Using UPI</ion-button>

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
 import { IonFabButton } from '@ionic/angular/ion-fab-button';
@@ -28,7 +28,14 @@ import type { SearchedList } from './searched-list';
       <div class="page">
         <section class="panel">
           @if (list().filled()) {
-            <app-search-box live hinted [label]="label()" [text]="list().text()" (textChange)="list().text.set($event)">
+            <app-search-box
+              live
+              hinted
+              [capitals]="capitals()"
+              [label]="label()"
+              [text]="list().text()"
+              (textChange)="list().text.set($event)"
+            >
               <ng-content select="ion-buttons" />
             </app-search-box>
           }
@@ -53,6 +60,7 @@ export class FleetListComponent<T> {
   readonly list = input.required<SearchedList<T>>();
   /** Of the search. */
   readonly label = input.required<string>();
+  readonly capitals = input(false, { transform: booleanAttribute });
   readonly empty = input.required<string>();
   readonly failed = input.required<string>();
   /** Of the button that adds something; without it there is none. */

@@ -17,12 +17,14 @@ import { SearchBoxComponent } from './search-box.component';
     }
     header {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
+      justify-content: end;
       gap: 4px;
       margin: -6px -12px -6px 0;
     }
     h2 {
-      flex: 1;
+      flex: 1 1 min-content;
     }
     button {
       display: grid;

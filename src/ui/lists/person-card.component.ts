@@ -15,8 +15,10 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
     }
     header {
       display: flex;
+      flex-wrap: wrap; /* in large text the status stands below */
       align-items: center;
-      gap: 12px;
+      justify-content: end;
+      gap: 4px 12px;
       margin-bottom: var(--gap);
       padding-bottom: 12px;
       border-bottom: 1px solid var(--line);
@@ -32,14 +34,15 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       font-size: 22px;
     }
     h2 {
-      flex: 1;
-      min-width: 0;
+      flex: 1 1 min-content;
+      min-width: 5.25rem;
       margin: 0;
       font: var(--t-strong);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
     header div {
-      max-width: 50%;
+      min-width: 0;
+      overflow-wrap: break-word;
       text-align: end;
     }
     small {
@@ -50,7 +53,6 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       display: block;
       font: var(--t-strong);
       line-height: 1.25;
-      overflow-wrap: anywhere;
     }
     .pad {
       margin-top: var(--gap);

@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, search } from 'ionicons/icons';
 import { onlySpecialCharacters } from '../../services/core/validators';
+import { KeepDirective, unchanged, upperCase } from '../forms/keep.directive';
 
 /**
  * Searches on its button or Enter, or at each letter where the list is on the device. An emptied box asks for everything
@@ -10,7 +11,7 @@ import { onlySpecialCharacters } from '../../services/core/validators';
  */
 @Component({
   selector: 'app-search-box',
-  imports: [IonIcon],
+  imports: [IonIcon, KeepDirective],
   styleUrl: './search-box.component.scss',
   template: `
     <form role="search" (submit)="search($event)">
@@ -18,17 +19,21 @@ import { onlySpecialCharacters } from '../../services/core/validators';
         @if (live()) {
           <ion-icon name="search" aria-hidden="true" />
         }
-        <input
-          #box
-          type="search"
-          enterkeyhint="search"
-          autocomplete="off"
-          [attr.aria-label]="label()"
-          [attr.aria-describedby]="short() ? id : null"
-          [placeholder]="label()"
-          [value]="text()"
-          (input)="type(box.value)"
-        />
+        <label [attr.data-hint]="label()">
+          <input
+            #box
+            type="search"
+            enterkeyhint="search"
+            autocomplete="off"
+            [attr.aria-label]="label()"
+            [attr.aria-describedby]="short() ? id : null"
+            [attr.autocapitalize]="capitals() ? 'characters' : null"
+            [appKeep]="capitals() ? upperCase : unchanged"
+            [placeholder]="label()"
+            [value]="text()"
+            (input)="type(box.value)"
+          />
+        </label>
         @if (!live()) {
           <button aria-label="Search"><ion-icon name="search" aria-hidden="true" /></button>
         } @else if (text()) {
@@ -60,8 +65,12 @@ export class SearchBoxComponent {
   readonly hintFor = input<number>();
   /** Blanks at either end count and are searched for. */
   readonly asTyped = input(false, { transform: booleanAttribute });
+  /** Vehicle numbers: typed in capitals, as on the plate. */
+  readonly capitals = input(false, { transform: booleanAttribute });
   readonly searched = output<string>();
   protected readonly short = signal(false);
+  protected readonly upperCase = upperCase;
+  protected readonly unchanged = unchanged;
   protected readonly onlySpecialCharacters = onlySpecialCharacters;
   protected readonly id = `search-${++count}`;
 

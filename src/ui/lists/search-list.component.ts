@@ -26,6 +26,7 @@ import { SearchBoxComponent } from './search-box.component';
               [least]="4"
               [hintFor]="hintFor()"
               [asTyped]="asTyped()"
+              [capitals]="capitals()"
               [text]="term()"
               (textChange)="type($event)"
               (searched)="search($event)"
@@ -57,6 +58,7 @@ export class SearchListComponent<T> {
   readonly failed = input.required<string>();
   readonly hintFor = input<number>();
   readonly asTyped = input(false, { transform: booleanAttribute });
+  readonly capitals = input(false, { transform: booleanAttribute });
   /** The search goes when there is nothing to search. */
   readonly hides = input(false, { transform: booleanAttribute });
   /** Another text, or none. */

@@ -24,7 +24,7 @@ export type PaymentState = keyof typeof STATES;
   host: { '[class]': 'way()?.hue', '[class.chosen]': 'chosen()' },
   styleUrl: './transaction-row.component.scss',
   template: `
-    <span class="icon">
+    <span class="badge">
       @if (sign(); as sign) {
         <ion-icon role="img" [name]="sign.icon" [attr.aria-label]="sign.label" />
       } @else if (way()?.turn; as turn) {

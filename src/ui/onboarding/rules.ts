@@ -44,9 +44,6 @@ export function refuseAddress(
   disabled(path.city, { when: ({ valueOf }) => !valueOf(path.state) });
 }
 
-export const upperCase = (text: string): string => text.toUpperCase();
-export const lowerCase = (text: string): string => text.toLowerCase();
-
 /**
  * Whether another customer or vehicle has the value already; nothing when that could not be asked. Only the one code says so: any
  * other reply lets the user go on, and the save checks again.

@@ -16,6 +16,7 @@ import { Component, computed, input } from '@angular/core';
       background: var(--ink);
       color: #fff;
       font: var(--t-strong);
+      font-size: min(1.0625rem, 20px); /* two letters have room */
     }
     img {
       width: 100%;

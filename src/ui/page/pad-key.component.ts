@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
-/** An action or a menu tile of a `.pad`. The last one takes what is left of its row. */
+/** An action or a menu tile of a `.pad`. */
 @Component({
   selector: 'button[appPadKey], a[appPadKey]',
   imports: [IonIcon],
@@ -19,10 +19,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       text-align: center;
       text-decoration: none;
       hyphens: auto;
-      overflow-wrap: anywhere;
-    }
-    :host(:focus-visible) {
-      outline-offset: -3px;
+      overflow-wrap: break-word;
     }
     :host(:disabled) {
       color: var(--ink-soft);
@@ -32,12 +29,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       min-height: 100px;
       justify-content: flex-start;
       padding-top: 14px;
-    }
-    :host(:last-child:nth-child(3n + 2)) {
-      grid-column: span 2;
-    }
-    :host(:last-child:nth-child(3n + 1)) {
-      grid-column: span 3;
     }
     ion-icon {
       font-size: 24px;

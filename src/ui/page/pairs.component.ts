@@ -17,6 +17,9 @@ export interface Pair {
   none?: string;
 }
 
+/** A number or an address that half a phone cannot hold in one piece. */
+const LONG = /\S{14}/;
+
 /** Labels over values, two a row. A value that can be copied has the row for itself. */
 @Component({
   selector: 'app-pairs',
@@ -49,7 +52,8 @@ export class PairsComponent {
     this.pairs().map(({ label, value, copy, hue, wide, none = this.none() }) => {
       const known = value !== undefined && value !== null && value !== '';
       const copied = copy && known && value !== 'NA' && value !== '-' ? (copy === true ? 'Copied' : copy) : '';
-      return { label, hue, wide, copied, text: known ? String(value) : none };
+      const text = known ? String(value) : none;
+      return { label, hue, wide: wide || LONG.test(text), copied, text };
     }),
   );
 

@@ -18,7 +18,14 @@ import { type Result, ResultComponent } from './result.component';
       <app-page-header [heading]="heading" [back]="leave" />
     }
     <ion-content>
-      <app-result [result]="result()" [open]="open()" (again)="again.emit()" [button]="button()" (leave)="leave()" />
+      <app-result
+        [level]="heading() ? 2 : 1"
+        [result]="result()"
+        [open]="open()"
+        (again)="again.emit()"
+        [button]="button()"
+        (leave)="leave()"
+      />
     </ion-content>
   `,
 })

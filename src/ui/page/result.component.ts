@@ -41,7 +41,7 @@ export interface Result {
         <ion-spinner name="crescent" aria-hidden="true" />
       }
       <span>{{ result().about }}</span>
-      <h2>{{ result().heading }}</h2>
+      <h2 role="heading" [attr.aria-level]="level()">{{ result().heading }}</h2>
       @if (amount(); as amount) {
         <strong class="amount"
           >{{ amount.rupees }}<small>{{ amount.paise }}</small></strong
@@ -77,6 +77,8 @@ export interface Result {
 })
 export class ResultComponent {
   readonly result = input.required<Result>();
+  /** Of the heading: 1 where the page has no other. */
+  readonly level = input<1 | 2>(2);
   /** The outcome is not known: asking again may tell. */
   readonly open = input(false);
   readonly again = output();

@@ -24,7 +24,7 @@ export interface Slide {
               alt=""
             />
           </div>
-          <h1 [attr.aria-level]="level()">{{ slide.heading }}</h1>
+          <h1 [attr.aria-level]="first ? level() : 2">{{ slide.heading }}</h1>
           @if (slide.text) {
             <p>{{ slide.text }}</p>
           }
@@ -46,7 +46,7 @@ export interface Slide {
 export class SlidesComponent {
   private readonly pager = viewChild.required<ElementRef<HTMLElement>>('pager');
   readonly slides = input.required<readonly Slide[]>();
-  /** Of the headings: 2 below a page's own. */
+  /** Of the first heading: 2 below a page's own. */
   readonly level = input<1 | 2>(1);
   /** The place of the slide that is shown. */
   readonly shown = model(0);

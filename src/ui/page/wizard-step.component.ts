@@ -7,19 +7,23 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
   imports: [IonProgressBar],
   styles: `
     :host {
-      display: grid;
-      grid-template-columns: 1fr auto;
+      display: flex;
+      flex-wrap: wrap;
       align-items: baseline;
+      justify-content: end;
       gap: 8px 12px;
       padding: 8px max(var(--gap), calc((100% - var(--frame)) / 2)) 12px;
       background: var(--paper);
       border-bottom: 1px solid var(--line);
     }
+    h2 {
+      flex: 1 1 min-content;
+      min-width: 50%;
+    }
     span {
       color: var(--ink-soft);
     }
     ion-progress-bar {
-      grid-column: 1 / -1;
       border-radius: 2px;
     }
   `,

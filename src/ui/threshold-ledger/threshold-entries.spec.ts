@@ -24,7 +24,7 @@ describe('thresholdEntries', () => {
         label: 'Limit Upload',
         narration: 'NA',
         amount: '₹ 0.00',
-        opening: '₹ 0',
+        opening: '–',
         closing: { text: '₹ -5', sign: -1 },
       },
     ],

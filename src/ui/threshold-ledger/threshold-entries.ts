@@ -1,4 +1,4 @@
-import { money } from '../../services/core/amounts';
+import { money, plainMoney } from '../../services/core/amounts';
 import { mapColData, type ReportReply } from '../../services/core/report-runner';
 
 /** A row of the report. Its columns are named as here once the blanks are taken out. */
@@ -32,7 +32,7 @@ export function thresholdEntries({ columns = [], data }: ReportReply): Threshold
       narration: row.Narration || 'NA',
       amount: none ? '₹ 0' : money(row.TransactionAmount, { zero: '₹ 0.00' }),
       date: row.Date,
-      opening: `₹ ${row.OpeningBalance || 0}`,
+      opening: plainMoney(row.OpeningBalance),
       closing: Number.isNaN(closing) ? undefined : { text: `₹ ${row.ClosingBalance || 0}`, sign: Math.sign(closing) },
     };
   });

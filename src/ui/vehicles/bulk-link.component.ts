@@ -37,7 +37,7 @@ import { chevronForward, speedometerOutline } from 'ionicons/icons';
       font-size: 24px;
     }
     /* On a phone the list's first panel has no box of its own. */
-    @media (max-width: 767px) {
+    @media (width < 48em) {
       :host {
         margin: 0;
         padding: var(--gap) var(--gap) 12px;

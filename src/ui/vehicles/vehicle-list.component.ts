@@ -17,6 +17,7 @@ import type { VehicleSearch } from './vehicle-search';
   template: `
     @let shown = vehicles();
     <app-search-list
+      capitals
       failed="The vehicles could not be loaded"
       [label]="label()"
       [empty]="empty()"

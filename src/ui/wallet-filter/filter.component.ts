@@ -12,6 +12,9 @@ import { PageHeaderComponent } from '../page/page-header.component';
   selector: 'app-filter',
   imports: [AvatarComponent, IonContent, IonRadio, IonRadioGroup, PageHeaderComponent],
   styles: `
+    app-avatar {
+      margin-inline-end: 12px; /* ends where the column ends */
+    }
     h3 {
       margin-top: var(--gap);
       font: var(--t-strong);

@@ -6,7 +6,7 @@ import { LedgerComponent } from '../../../ui/ledger/ledger.component';
 @Component({
   selector: 'app-pine-all-transaction',
   imports: [LedgerComponent],
-  template: `<app-ledger heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
+  template: `<app-ledger alone heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
 })
 export class PineAllTransactionComponent {
   protected readonly statement = cardStatement(

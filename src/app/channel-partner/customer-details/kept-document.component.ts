@@ -14,16 +14,18 @@ import type { KeptDocument } from './customer-record';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
-      gap: 12px;
+      justify-content: end;
+      gap: 0 12px;
       min-height: 56px;
       padding-block: 4px;
       border-top: 1px solid var(--line);
     }
     div {
-      flex: 1;
-      min-width: 0;
-      overflow-wrap: anywhere;
+      flex: 1 1 min-content;
+      min-width: 50%;
+      overflow-wrap: break-word;
     }
     small {
       display: block;

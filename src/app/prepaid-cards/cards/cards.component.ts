@@ -10,8 +10,9 @@ import { PageHeaderComponent } from '../../../ui/page/page-header.component';
   styles: `
     article {
       display: flex;
+      flex-wrap: wrap;
       justify-content: space-between;
-      gap: var(--gap);
+      gap: 0 var(--gap);
       padding: 12px 0;
       border-bottom: 1px solid var(--line);
     }
@@ -25,6 +26,7 @@ import { PageHeaderComponent } from '../../../ui/page/page-header.component';
       color: var(--ink-soft);
     }
     article > div:last-child {
+      margin-inline-start: auto;
       text-align: end;
     }
   `,

@@ -40,11 +40,6 @@ const TYPES = [
     :host {
       display: contents;
     }
-    /* A long one leaves room for the field's label on the narrowest phones. */
-    .prefix {
-      max-width: 36vw;
-      overflow-wrap: anywhere;
-    }
   `,
   templateUrl: './customer-vehicle.component.html',
 })

@@ -39,7 +39,7 @@ const CUSTOMER_ID: NumberField = {
       margin: 12px 0 0;
       color: var(--ink-soft);
     }
-    @media (max-width: 767px) {
+    @media (width < 48em) {
       .count {
         margin: 0;
         padding: 0 var(--gap) 12px;

@@ -1,21 +1,9 @@
 import { Component } from '@angular/core';
-import type { Result } from '../../../ui/page/result.component';
-import { ResultPageComponent } from '../../../ui/page/result-page.component';
+import { ComplaintEndComponent } from '../../../ui/helpdesk/complaint-end.component';
 
 @Component({
   selector: 'app-ticket-failed',
-  imports: [ResultPageComponent],
-  template: `<app-result-page
-    heading="Raise a Dispute"
-    [result]="result"
-    button="Back to Wallet"
-    back="/tabs/wallet"
-  />`,
+  imports: [ComplaintEndComponent],
+  template: `<app-complaint-end heading="Raise a Dispute" />`,
 })
-export class FailedComponent {
-  protected readonly result: Result = {
-    picture: 'failed',
-    heading: 'Transaction Failed',
-    text: 'Please try again after sometime.',
-  };
-}
+export class FailedComponent {}

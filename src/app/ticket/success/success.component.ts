@@ -1,22 +1,9 @@
 import { Component } from '@angular/core';
-import type { Result } from '../../../ui/page/result.component';
-import { ResultPageComponent } from '../../../ui/page/result-page.component';
+import { ComplaintEndComponent } from '../../../ui/helpdesk/complaint-end.component';
 
 @Component({
   selector: 'app-ticket-success',
-  imports: [ResultPageComponent],
-  template: `<app-result-page
-    heading="Raise a Dispute"
-    [result]="result"
-    button="Back to Wallet"
-    back="/tabs/wallet"
-  />`,
+  imports: [ComplaintEndComponent],
+  template: `<app-complaint-end heading="Raise a Dispute" topic="Dispute this Transaction" />`,
 })
-export class SuccessComponent {
-  protected readonly result: Result = {
-    picture: 'success',
-    about: 'Complaint Form',
-    heading: 'Dispute this Transaction',
-    text: 'Thank you for raising this dispute. We’ll be in touch!',
-  };
-}
+export class SuccessComponent {}

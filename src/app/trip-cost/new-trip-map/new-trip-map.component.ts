@@ -19,7 +19,8 @@ import { costOf, draftPlaces } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { plannedRoute } from '../trip-route';
-import { rupees, tripMoment, vehiclePairs } from '../trip-texts';
+import { plainMoney } from '../../../services/core/amounts';
+import { tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
 import { wizardStep } from '../wizard-page';
 
@@ -63,7 +64,7 @@ export class NewTripMapComponent {
   protected readonly route = computed(() => plannedRoute(this.places(), this.draft().estimate));
   protected readonly cost = computed(() => {
     const cost = costOf(this.draft());
-    return cost === undefined ? '–' : rupees(cost);
+    return cost === undefined ? '–' : plainMoney(cost);
   });
   protected readonly vehicle = computed(() => {
     const { vehicle, vehicleClass, lrCode } = this.draft();

@@ -43,7 +43,8 @@ import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { drivenRoute, placesOf } from '../trip-route';
 import { listPath, type TripHandoff } from '../trip-rows';
-import { rupees, tripMoment, vehiclePairs } from '../trip-texts';
+import { plainMoney } from '../../../services/core/amounts';
+import { tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
 
 const STATUS = {
@@ -103,8 +104,8 @@ export class ViewDetailsComponent {
     const { tripStatus, allocatedAmount, actualExpenseAmount } = this.trip()!;
     const differs = tripStatus === 'COMPLETED' && actualExpenseAmount !== allocatedAmount;
     return [
-      { label: 'Allocated Trip Cost', value: rupees(allocatedAmount), hue: 'var(--green)' },
-      ...(differs ? [{ label: 'Actual Trip Cost', value: rupees(actualExpenseAmount), hue: 'var(--green)' }] : []),
+      { label: 'Allocated Trip Cost', value: plainMoney(allocatedAmount), hue: 'var(--green)' },
+      ...(differs ? [{ label: 'Actual Trip Cost', value: plainMoney(actualExpenseAmount), hue: 'var(--green)' }] : []),
     ];
   });
   protected readonly vehicle = computed(() => vehiclePairs(this.trip()!.vehicle, this.trip()!.lrCode));
@@ -116,7 +117,6 @@ export class ViewDetailsComponent {
   /** The cost being typed; nothing while it is not being changed. */
   protected readonly entry = signal<number | string | undefined>(undefined);
   protected readonly problem = computed(() => (isCost(this.entry()) ? undefined : 'Please enter valid amount.'));
-  protected readonly rupees = rupees;
   protected readonly moment = tripMoment;
 
   protected readonly back = (): unknown => this.nav.navigateBack(listPath(this.handOff.tripStatus));
@@ -143,13 +143,17 @@ export class ViewDetailsComponent {
     this.tray.set('');
   }
 
-  protected openTray({ reason, tollPlazaName, estimatedFare, actualFare, fareDifference = 0 }: PassedPlaza): void {
+  protected openTray({ reason, tollPlazaName, estimatedFare, actualFare, fareDifference }: PassedPlaza): void {
     this.reason.set([
       { label: 'Reason', value: reason },
       { label: 'Toll Plaza Name', value: tollPlazaName },
-      { label: 'Estimated Fare', value: rupees(estimatedFare) },
-      { label: 'Actual Fare', value: rupees(actualFare) },
-      { label: 'Difference', value: rupees(fareDifference), hue: fareDifference < 0 ? 'var(--red)' : 'var(--green)' },
+      { label: 'Estimated Fare', value: plainMoney(estimatedFare) },
+      { label: 'Actual Fare', value: plainMoney(actualFare) },
+      {
+        label: 'Difference',
+        value: plainMoney(fareDifference),
+        hue: Number(fareDifference) < 0 ? 'var(--red)' : 'var(--green)',
+      },
     ]);
     this.tray.set('reason');
   }
@@ -158,7 +162,7 @@ export class ViewDetailsComponent {
     const trip = this.trip()!;
     const amount = this.entry();
     if (amount === undefined || !isCost(amount)) return;
-    if (Number(amount) === Number(trip.allocatedAmount ?? 0)) return this.entry.set(undefined);
+    if (Number(amount) === trip.allocatedAmount) return this.entry.set(undefined);
     const { state, here } = await this.changes.save(
       this.trips.editTripService({ ...unchanged(trip), ...cost(amount) }),
     );

@@ -46,10 +46,10 @@ import { searchedList } from '../../../ui/lists/searched-list';
         <button appBadgeRow type="button" [name]="group.groupName" [note]="group.groupDesc" (click)="getDetails(group)">
           <span class="counts">
             <span>
-              {{ group.vehicleCount ?? 0 }}<ion-icon name="truck-outline" role="img" aria-label="vehicles" />
+              {{ group.vehicleCount ?? '–' }}<ion-icon name="truck-outline" role="img" aria-label="vehicles" />
             </span>
             <span>
-              {{ group.managerCount ?? 0 }}<ion-icon name="person-outline" role="img" aria-label="managers" />
+              {{ group.managerCount ?? '–' }}<ion-icon name="person-outline" role="img" aria-label="managers" />
             </span>
           </span>
         </button>

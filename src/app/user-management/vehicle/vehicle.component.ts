@@ -31,6 +31,7 @@ import { searchedList } from '../../../ui/lists/searched-list';
   `,
   template: `
     <app-fleet-list
+      capitals
       label="Search by vehicle number"
       empty="No vehicles available."
       failed="Your vehicles could not be loaded"

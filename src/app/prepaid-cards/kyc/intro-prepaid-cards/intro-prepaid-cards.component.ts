@@ -22,7 +22,7 @@ import { wayBack } from '../../../../ui/page/way-back';
   styleUrl: './intro-prepaid-cards.component.scss',
   template: `
     <app-page-header heading="Prepaid Cards" [back]="back" />
-    <div class="intro">
+    <main class="intro">
       <app-slides [slides]="slides" [level]="2" />
       <div class="consent">
         <ion-checkbox
@@ -39,7 +39,7 @@ import { wayBack } from '../../../../ui/page/way-back';
         </div>
         <ion-button expand="block" [disabled]="!check()" [appAction]="updateConsent">Continue</ion-button>
       </div>
-    </div>
+    </main>
   `,
 })
 @Guarded('intro-prepaid-cards.component')

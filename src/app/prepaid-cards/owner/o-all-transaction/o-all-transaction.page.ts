@@ -5,7 +5,7 @@ import { LedgerComponent } from '../../../../ui/ledger/ledger.component';
 @Component({
   selector: 'app-o-all-transaction',
   imports: [LedgerComponent],
-  template: `<app-ledger heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
+  template: `<app-ledger alone heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
 })
 export class OAllTransactionPage {
   protected readonly statement = cardStatement(() => '/tabs/prepaid-cards-owner/wallet');
