@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 
 /** The owner's cards; the first two carry one name. */
 const rows = (page: Page) => page.locator('button[appCardRow]');
@@ -69,19 +69,20 @@ test('a withdrawal whose answer is lost is neither done nor refused: the card sh
 });
 
 test('a card that is blocked after its settings were left shows it', async ({ page, signIn }) => {
-  const user = await signIn('customer');
+  await signIn('customer');
   await openAt(page, '/tabs/prepaid-cards-owner/cards');
   await openSettings(page, 1);
   await page.getByRole('button', { name: 'Block card' }).click();
   await press(page, 'Block');
   await press(page, 'Yes');
   await page.getByLabel('Authorization code').fill('123456');
-  await user.steer({ match: 'verify-block', times: 1, delay: 1500 });
+  const release = await holdRequests(page, /verify-block/);
   const asked = page.waitForRequest(/verify-block/);
   await press(page, 'Block');
   await asked;
   await page.goBack();
   await expect(page.locator('[appCardFace]')).toContainText('₹830');
+  release();
   await expect(page.getByText('Card Blocked', { exact: true })).toBeVisible();
   await expect(page.locator('[appCardFace]')).toContainText('₹0');
 });

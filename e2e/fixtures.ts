@@ -171,6 +171,17 @@ export async function failRequests(page: Page, part = ''): Promise<void> {
   );
 }
 
+/** Requests whose address matches wait, once they are sent, until the function that this gives is called. */
+export async function holdRequests(page: Page, address: RegExp): Promise<() => void> {
+  let release = (): void => undefined;
+  const held = new Promise<void>((done) => (release = done));
+  await page.route(address, async (route) => {
+    await held;
+    await route.continue();
+  });
+  return release;
+}
+
 /** The session entries that signing in leaves behind, and the menu that the home page adds. */
 async function openSession(mobile: string): Promise<Record<string, string>> {
   const { data: addresses } = await send('POST', '/svclocator/globalinit', {});

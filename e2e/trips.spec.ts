@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -158,16 +158,17 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
 });
 
 test('a trip that ends after its page was left is no longer among the active ones', async ({ page, signIn }) => {
-  const user = await signIn('customer');
+  await signIn('customer');
   await openNewest(page, 'active');
   const name = await page.locator('app-view-details h2').first().innerText();
-  await user.steer({ match: 'end-trip', times: 1, delay: 1500 });
+  const release = await holdRequests(page, /end-trip/);
   await press(page, 'End Trip');
   const asked = page.waitForRequest(/end-trip/);
   await press(page, 'Yes');
   await asked;
   await page.goBack();
   await expect(page.locator('.trip').first()).toContainText(name);
+  release();
   await expect(page.getByText('Trip ended successfully')).toBeVisible();
   await expect(page.locator('.trip').first()).not.toContainText(name);
 });
