@@ -90,6 +90,24 @@ test.describe('a top-up', () => {
     expect((await user.requests()).filter(({ url }) => url.includes('pgtopup/begin'))).toHaveLength(1);
   });
 
+  test('that another one was paid past is still asked for, once that one is settled', async ({ page, signIn }) => {
+    await signIn('customer');
+    await payAtBank(page, '500');
+    await openAt(page, '/tabs/wallet/recharge');
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    await page.getByRole('button', { name: 'Pay again' }).click();
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+    const paid = page.getByRole('heading', { name: 'Transaction successful' });
+    await expect(paid).toBeVisible();
+    await page.reload();
+    await expect(paid).toBeVisible();
+
+    await page.getByRole('button', { name: 'Back to Wallet' }).click();
+    await page.getByRole('button', { name: 'Add Money' }).click();
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText('Your last payment of ₹500.00 is not confirmed yet');
+  });
+
   test('that was left before it began opens no bank over another page', async ({ page, signIn }) => {
     const user = await signIn('customer');
     await user.steer({ match: 'pgtopup/begin', delay: 1500 });
