@@ -6,6 +6,8 @@ test('a company registers itself, and can sign in afterwards', async ({ page, ne
   const user = newUser('stranger');
   const form = new SelfOnboardingScreen(page);
   await form.open(user.mobile);
+  await expect(page.getByText('Step 1/3')).toBeVisible();
+  await page.evaluate(() => history.back()); // by accident: what was typed would be lost
   await form.fillBasicInfo();
   const saved = page.waitForRequest(/add-basic-info/);
   await form.next.click();

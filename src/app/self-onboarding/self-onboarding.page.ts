@@ -2,8 +2,11 @@ import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { format } from 'date-fns';
 import { map } from 'rxjs';
+import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
+import { pinHistory } from '../../services/core/exit';
 import { Guarded } from '../../services/core/faults';
+import { onEnter } from '../../services/core/page-life';
 import { pdfValidation1 } from '../../services/core/upload-rules';
 import { sessionStore } from '../../services/core/session-store';
 import type { CustomerOnboardingRecord } from '../../services/onboarding.records';
@@ -91,6 +94,10 @@ export class SelfOnboardingPage {
     leave: () => this.backToLogin(),
   });
 
+  constructor() {
+    onEnter(() => platformName() === 'web' && pinHistory());
+  }
+
   private resume(record: CustomerOnboardingRecord): void {
     const { customerBasicInfoDTO: basic = {}, customerAccountInfoDTO: account } = record;
     this.basicInfo.fill(basic);
@@ -129,9 +136,6 @@ export class SelfOnboardingPage {
     if (!(await this.wizard.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType))))
       return false;
     this.basicInfo.fields().reset();
-    // Who goes back in the browser, and forward again, goes on with it.
-    const handOff = { mobileNumber: this.mobileNumber(), customerId: this.wizard.customerId() };
-    this.commonService.dataSent(handOff satisfies SelfOnboardingHandoff);
     return true;
   }
 
