@@ -40,7 +40,7 @@ import { isCost } from './cost';
     }
     @if (known()) {
       <p>
-        Total Expense is ₹ {{ amount() }}
+        Total Expense is ₹&nbsp;{{ amount() }}
         <ion-button fill="outline" size="small" aria-label="Change the expense" (click)="expenseAlert()">
           <ion-icon slot="icon-only" name="create-outline" aria-hidden="true" />
         </ion-button>
