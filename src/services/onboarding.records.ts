@@ -364,7 +364,7 @@ export interface FastagVehicleRow {
 }
 
 export interface FastagVehicles {
-  vehicleList: FastagVehicleRow[];
+  vehicleList: FastagVehicleRow[] | null;
   vehicleCount: number;
 }
 

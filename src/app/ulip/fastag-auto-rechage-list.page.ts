@@ -55,7 +55,7 @@ export class FastagAutoRechageListPage {
   protected readonly back = wayBack('/fastag-toll-list');
   protected readonly vehicles = lookupSearch({
     ask: (page) => this.onboardingService.getFastagVehicleForNonFastagList(page),
-    rows: ({ data }) => data.vehicleList.map(listed),
+    rows: ({ data }) => (data.vehicleList ?? []).map(listed),
     full: 20,
   });
 

@@ -7,14 +7,14 @@ import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { FastagTollListPage } from './fastag-toll-list.page';
 
-async function open(balances: unknown[] = []) {
-  const vehicleList = [
-    { vehicleId: 1, vehicleNumber: 'MH12AB4471', masterVehicleFlag: true, billerName: 'Sahyadri Bank' },
-    { vehicleId: 2, vehicleNumber: 'GJ05CZ6627', customerVehicleStatus: 'ACTIVE' },
-  ];
+const vehicles = [
+  { vehicleId: 1, vehicleNumber: 'MH12AB4471', masterVehicleFlag: true, billerName: 'Sahyadri Bank' },
+  { vehicleId: 2, vehicleNumber: 'GJ05CZ6627', customerVehicleStatus: 'ACTIVE' },
+];
+
+async function open(balances: unknown[] = [], vehicleList: unknown = vehicles) {
   const onboarding = {
-    getFastagVehicleFastagList: ({ pageNo }: { pageNo: number }) =>
-      of({ success: true, data: { vehicleCount: 2, vehicleList: pageNo ? [] : vehicleList } }),
+    getFastagVehicleFastagList: () => of({ success: true, data: { vehicleCount: 2, vehicleList } }),
     getVehicleListForMinRecharge: () => of({ success: true, data: { fastagWalletBalance: balances.shift() } }),
   };
   const changeStatus = vi.fn(() => of({ success: true, data: null }));
@@ -40,6 +40,12 @@ async function open(balances: unknown[] = []) {
 }
 
 describe('FastagTollListPage', () => {
+  it('takes a reply without a list for one without vehicles', async () => {
+    const { page } = await open([], null);
+    expect(page.querySelector('app-failed')).toBeNull();
+    expect(page.querySelector('app-empty')).not.toBeNull();
+  });
+
   it('offers the bank and the switch on the master vehicle only', async () => {
     const { page, cards, settle, ask, changeStatus } = await open();
     expect(page.textContent).toContain('₹ NA');

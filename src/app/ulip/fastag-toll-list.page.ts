@@ -76,7 +76,7 @@ export class FastagTollListPage {
     ask: (page) => this.onboardingService.getFastagVehicleFastagList(page),
     rows: ({ data }) => {
       this.total.set(data.vehicleCount);
-      return data.vehicleList.map(listed);
+      return (data.vehicleList ?? []).map(listed);
     },
     full: 20,
   });
