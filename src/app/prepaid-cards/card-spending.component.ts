@@ -66,7 +66,7 @@ const LINES: { what: string; periods: [Period, keyof CardSpendSummary][] }[] = [
     }
     span {
       flex: 1 1 min-content;
-      min-width: 50%;
+      min-width: 5rem;
     }
     strong {
       font: var(--t-strong);
