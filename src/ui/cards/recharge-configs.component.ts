@@ -40,10 +40,10 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
                 <button type="button" (click)="model.goToConfigDetails(config.id)">
                   <ion-icon name="card-outline" aria-hidden="true" />
                   <span
-                    ><strong>₹ {{ config.rechargeUpto }}</strong> Recharge up to</span
+                    ><strong>₹&nbsp;{{ config.rechargeUpto }}</strong> Recharge up to</span
                   >
                   <span
-                    ><strong>₹ {{ config.threshold }}</strong> Threshold</span
+                    ><strong>₹&nbsp;{{ config.threshold }}</strong> Threshold</span
                   >
                   <span
                     ><strong>{{ config.totalCards }}</strong> Total cards assigned</span
