@@ -1,14 +1,16 @@
 import {
   afterRenderEffect,
   Component,
+  effect,
   type ElementRef,
   input,
-  resource,
+  untracked,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Answer } from '../../services/core/answer';
+import { fetched } from '../../services/core/fetched';
 import { FailedComponent } from './failed.component';
 import { PageHeaderComponent } from './page-header.component';
 
@@ -26,13 +28,15 @@ export class ArticlePageComponent {
   /** Gives the mark-up as `message`. */
   readonly load = input.required<() => Promise<Answer<{ message?: string }>>>();
 
-  protected readonly text = resource({
-    params: () => ({ load: this.load() }),
-    loader: ({ params }) => params.load(),
-  });
+  protected readonly text = fetched(() => this.load()());
   private readonly article = viewChild<ElementRef<HTMLElement>>('article');
 
   constructor() {
+    effect(() => {
+      this.load();
+      this.text.clear();
+      void untracked(() => this.text.load());
+    });
     afterRenderEffect(() => {
       this.text.value();
       // Writers choose headings by their size; here all look alike and come next to the page's own.
