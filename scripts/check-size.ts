@@ -6,7 +6,7 @@ import { builtFiles, filesOf, statisticsOf, withImports } from './built-files.ts
 const FIRST_SCREEN = 190_000;
 const LATER_SCREEN = 30_000;
 /** The map is no screen: it comes after the text of the ones that show it. */
-const MAP = { file: /trip-map\.component\.ts$/, limit: 45_000 };
+const MAP = { file: /leaflet/, limit: 45_000 };
 
 const folder = 'dist/client/';
 const outputs = builtFiles(folder);
@@ -30,7 +30,7 @@ const first = ['index.html', ...scripts, ...styles, ...font.map((file) => `media
 
 const sizes = [
   { name: 'first screen', size: first.reduce((sum, file) => sum + transfer(file), 0), limit: FIRST_SCREEN },
-  ...filesOf(/^src\/app\/.+\//, outputs)
+  ...filesOf(/^src\/app\/.+\/|leaflet/, outputs)
     .map((file) => ({
       name: outputs[file].entryPoint,
       size: Math.round(transfer(file) * ownShare(outputs[file])),

@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { locationSharp } from 'ionicons/icons';
-import * as leaflet from 'leaflet/dist/leaflet-src.esm.js';
+import type * as Leaflet from 'leaflet';
 import { environment } from '../../environments/environment';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { toll } from '../../ui/vehicles/toll-icon';
@@ -25,14 +25,18 @@ const { host, accessToken, credit } = environment.mapProvider;
 const TILES = `${host}/styles/v1/mapbox/streets-v11/tiles/512/{z}/{x}/{y}{r}?access_token=${accessToken}`;
 const ZOOM = 10;
 
-/** Draws a trip; a tap on a toll plaza tells its fare. Heavy: load it after the page's text. */
+/** Draws a trip; a tap on a toll plaza tells its fare. What draws it is heavy, and comes after the page's text. */
 @Component({
   selector: 'app-trip-map',
   imports: [PairsComponent, TrayComponent],
   encapsulation: ViewEncapsulation.None, // the map makes its own elements
   styleUrl: './trip-map.component.scss',
   template: `
-    <div #canvas class="canvas"></div>
+    <div #canvas class="canvas">
+      @if (lost()) {
+        <p>The map could not be loaded.</p>
+      }
+    </div>
     <app-tray name="toll" [heading]="plaza()?.name ?? ''" [(open)]="tray">
       <app-pairs [pairs]="details()" />
     </app-tray>
@@ -51,19 +55,28 @@ export class TripMapComponent<Name extends string> {
       { label: 'Toll Details', value: city && [city, state].filter(Boolean).join(', ') },
     ];
   });
-  private map?: leaflet.Map;
-  private drawing?: leaflet.LayerGroup;
+  protected readonly lost = signal(false);
+  private readonly leaflet = signal<typeof Leaflet | undefined>(undefined);
+  private map?: Leaflet.Map;
+  private drawing?: Leaflet.LayerGroup;
 
   constructor() {
     addIcons({ locationSharp, toll });
-    afterRenderEffect(() => this.draw(this.route()));
+    import('leaflet/dist/leaflet-src.esm.js').then(
+      (file) => this.leaflet.set(file),
+      () => this.lost.set(true),
+    );
+    afterRenderEffect(() => {
+      const leaflet = this.leaflet();
+      if (leaflet) this.draw(leaflet, this.route());
+    });
     inject(DestroyRef).onDestroy(() => this.map?.remove());
   }
 
-  private draw(route: TripRoute): void {
+  private draw(leaflet: typeof Leaflet, route: TripRoute): void {
     const [start] = route.places;
     if (!start) return;
-    const map = (this.map ??= this.open());
+    const map = (this.map ??= this.open(leaflet));
     map.setView(start.at, ZOOM);
     this.drawing?.remove();
     this.drawing = leaflet.layerGroup([
@@ -71,17 +84,22 @@ export class TripMapComponent<Name extends string> {
       leaflet.polyline(route.driven, { className: 'driven', weight: 1 }),
       ...route.plazas.map((plaza) =>
         leaflet
-          .marker(plaza.at, { icon: icon('toll', 35), title: plaza.name, alt: plaza.name })
+          .marker(plaza.at, { icon: leaflet.divIcon(icon('toll', 35)), title: plaza.name, alt: plaza.name })
           .on('click', () => this.show(plaza)),
       ),
       ...route.places.map(({ at, name }) =>
-        leaflet.marker(at, { icon: icon('location-sharp', 30), title: name, interactive: false, keyboard: false }),
+        leaflet.marker(at, {
+          icon: leaflet.divIcon(icon('location-sharp', 30)),
+          title: name,
+          interactive: false,
+          keyboard: false,
+        }),
       ),
     ]);
     this.drawing.addTo(map);
   }
 
-  private open(): leaflet.Map {
+  private open(leaflet: typeof Leaflet): Leaflet.Map {
     const element = this.canvas().nativeElement;
     const map = leaflet.map(element, { scrollWheelZoom: false, attributionControl: !!credit });
     map.attributionControl?.setPrefix(false);
@@ -106,9 +124,9 @@ export class TripMapComponent<Name extends string> {
   }
 }
 
-function icon(name: string, size: number): leaflet.DivIcon {
+function icon(name: string, size: number): Leaflet.DivIconOptions {
   const html = document.createElement('ion-icon');
   html.setAttribute('name', name);
   html.setAttribute('aria-hidden', 'true');
-  return leaflet.divIcon({ html, className: `sign ${name}`, iconSize: [size, size] });
+  return { html, className: `sign ${name}`, iconSize: [size, size] };
 }
