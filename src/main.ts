@@ -12,8 +12,9 @@ import { hearBackFirst } from './services/core/exit';
 hearBackFirst();
 openKeyValueStore()
   .then(() => {
-    // Home is on its way while the client starts.
+    // Home is on its way while the client starts, and so is the font.
     if (firstScreen(location.pathname) === '/tabs/home') import('./app/tabs/tabs.routes').catch(() => undefined);
+    document.fonts.load('1em Overpass').catch(() => undefined);
     return bootstrapApplication(AppComponent, appConfig);
   })
   .then(async ({ injector }) => {
