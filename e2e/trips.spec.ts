@@ -160,7 +160,7 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
 test('a trip that ends after its page was left is no longer among the active ones', async ({ page, signIn }) => {
   await signIn('customer');
   await openNewest(page, 'active');
-  const name = await page.locator('app-view-details h2').first().innerText();
+  const name = await page.locator('app-view-details .page h2').first().innerText();
   const release = await holdRequests(page, /end-trip/);
   await press(page, 'End Trip');
   const asked = page.waitForRequest(/end-trip/);
