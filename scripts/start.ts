@@ -15,7 +15,7 @@ const client = spawn(process.execPath, ['node_modules/@angular/cli/bin/ng.js', '
   env: { FORCE_COLOR: process.stdout.isTTY ? '1' : '0', ...process.env },
 });
 client.stdout.setEncoding('utf8').on('data', (text: string) => {
-  process.stdout.write(text);
+  process.stdout.write(text.replace(/^.*( \| |more lazy chunk).*\n+/gm, '')); // the table of files helps nobody here
   const address = /Local:.*?(http:\/\/[\w.]+:\S*?\d+)/.exec(text)?.[1];
   if (address) console.log(`\nOpen ${address}\n\n${guide}\nCtrl+C ends it.`);
 });
