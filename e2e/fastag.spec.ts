@@ -142,6 +142,33 @@ test.describe('the recharge of a tag', () => {
     await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toContainText('Narmada Bank');
   });
 
+  test('keeps the new bank when the bill of the former one comes late', async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, '/fastag-vehicle-li');
+    await vehicles(page).first().click();
+    const bill = /manage-vehicle\/recharge\//;
+    const read = page.waitForResponse(bill);
+    await button(page, 'Recharge').click();
+    const former = await (await read).json();
+    const other = former.data.billerName === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
+
+    let release = (): void => undefined;
+    const late = new Promise<void>((done) => (release = done));
+    await page.route(bill, async (route) => {
+      await late;
+      await route.fulfill({ json: former, headers: { 'Access-Control-Allow-Origin': '*' } });
+    });
+    await button(page, 'Refresh').click();
+    const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
+    await issuer.click();
+    await page.locator('app-picker').getByText(other).click();
+    await button(page, 'Yes').click();
+    await expect(issuer).toContainText(other);
+    release();
+    await expect(page.locator('app-fastag-recharge .vehicle ion-button')).toHaveAttribute('aria-busy', 'false');
+    await expect(issuer).toContainText(other);
+  });
+
   test('leads back to the vehicle when the payer turned back at the bank', async ({ page, signIn }) => {
     await signIn('customer');
     await payAtBank(page);

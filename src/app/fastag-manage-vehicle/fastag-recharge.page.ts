@@ -9,7 +9,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
-import { map, tap } from 'rxjs';
+import { map } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
@@ -17,7 +17,6 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter } from '../../services/core/page-life';
 import { PaymentHandOff } from '../../services/core/payment-hand-off';
-import { sessionStore } from '../../services/core/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagBillDetails, FastagPaymentBegun } from '../../services/fastag.records';
 import type { Id } from '../../services/records';
@@ -125,12 +124,12 @@ export class FastagRechargePage {
     const asked = this.fastagService.changeFasTagService({ vehicleId, billerId });
     const changed = await this.commonService.change(asked, 'fastag');
     if (changed.state === 'refused') return;
+    this.billDetails.clear(); // the former bank's bill must not be paid, nor come late
     const bill = changed.state === 'done' ? changed.reply.data : undefined;
     if (bill) {
       this.bill.set(bill);
       return this.commonService.simpleToast('FasTag provider changed successfully');
     }
-    this.billDetails.clear(); // the former bank's bill must not be paid
     if (changed.here) await this.billDetails.load();
   }
 
@@ -151,11 +150,10 @@ export class FastagRechargePage {
       netAmount,
     };
     const begin = () =>
-      this.fastagService.makePaymentApiService(asked).pipe(
-        tap(() => sessionStore.set('id', vehicleId)), // the result page leads back to this vehicle
-        map((reply) => (isLocalReply(reply) ? reply : { ...reply, data: begun(reply.data) })),
-      );
-    await this.handOff.pay({ begin, amount, result: '/fastag-response' });
+      this.fastagService
+        .makePaymentApiService(asked)
+        .pipe(map((reply) => (isLocalReply(reply) ? reply : { ...reply, data: begun(reply.data) })));
+    await this.handOff.pay({ begin, amount, result: '/fastag-response', back: String(vehicleId) });
   }
 }
 

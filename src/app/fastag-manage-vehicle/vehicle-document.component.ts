@@ -7,6 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument } from '../../services/fastag.records';
+import { SETTINGS } from '../../services/settings';
 import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
 import { Modals } from '../../ui/page/modals';
 
@@ -106,9 +107,13 @@ export class VehicleDocumentComponent {
     if (!file) return;
     const asked = this.fastagService.uploadPreviewDocsService({ type: this.type(), file });
     const reply = await this.commonService.attempt(asked);
-    if (!reply) return this.file.set(before);
-    this.document.set(reply.data);
-    this.uploaded.emit();
+    const kept = reply?.data as FastagDocument | null | undefined;
+    if (kept?.docId) {
+      this.document.set(kept);
+      return this.uploaded.emit();
+    }
+    this.file.set(before);
+    if (reply) await this.commonService.errorToast(SETTINGS.NO_WORDS_MSG);
   }
 
   protected async previewImg({ docUrl }: FastagDocument): Promise<void> {

@@ -107,10 +107,14 @@ export function withStops(draft: TripDraft, stops: TripAddress[]): TripDraft {
   return stays ? { ...draft, stopPoints, estimate: undefined } : rerouted(draft, { stopPoints });
 }
 
-const address = ({ lat, lng, ...place }: TripAddress): TripAddress => ({
-  ...place,
+/** A stored place may come with more than can be sent back. */
+const address = ({ place, lat, lng, city, state, country }: TripAddress): TripAddress => ({
+  place,
   lat: String(lat),
   lng: String(lng),
+  city,
+  state,
+  country,
 });
 
 export const saveInput = (draft: TripDraft): TripSaveInput => ({

@@ -145,8 +145,9 @@ describe('PaymentHandOff on a phone', () => {
     ['comes back without a payment', of({ status: true, data: null })],
     ['comes back empty', of({})],
   ])('opens nothing when the beginning %s, and says so', async (_, reply, refused) => {
-    expect(await payments.pay({ ...payment, begin: () => reply })).toBe(refused);
+    expect(await payments.pay({ ...tag, back: '7', begin: () => reply })).toBe(refused);
     expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([1, 0, undefined]);
+    expect(sessionStore.get('id')).toBeUndefined();
   });
 
   it('opens nothing for who has left the page before the payment began', async () => {

@@ -26,7 +26,7 @@ export interface BankPayment {
   loader?: boolean;
   /** The page that asks for the outcome and shows it. */
   result?: ResultPage;
-  /** Where a group's result page leads to. */
+  /** Where the result page leads to: a group's path, or the id of the vehicle whose tag is recharged. */
   back?: string;
   /** The bank gives up by asking the payer for his password a second time. */
   givesUp?: boolean;
@@ -99,7 +99,7 @@ export class PaymentHandOff {
 
     // In a browser the bank may send every payer to the wallet's result page, which passes the others on.
     openPayment.keep({ txn_id: begun.txn_id, amount, result });
-    if (back) sessionStore.set('pg_txn_redirect', back);
+    if (back) sessionStore.set(result === '/fastag-response' ? 'id' : 'pg_txn_redirect', back);
     await this.payAtBank(begun, { result, givesUp });
     return undefined;
   }

@@ -1,6 +1,6 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { of, Subject } from 'rxjs';
+import { firstValueFrom, of, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { request } from '../../services/core/answer';
 import type { ReportReply, ReportRequest } from '../../services/core/report-runner';
@@ -38,7 +38,7 @@ async function open() {
   TestBed.configureTestingModule({
     providers: [
       { provide: VehicleService, useValue: vehicles },
-      { provide: CommonService, useValue: { request, saveCsv } },
+      { provide: CommonService, useValue: { request, attempt: firstValueFrom, saveCsv } },
     ],
   });
   const fixture = TestBed.createComponent(HostComponent);

@@ -4,7 +4,6 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { downloadOutline, optionsOutline } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
 import { momentText } from '../../services/core/date-text';
@@ -105,8 +104,8 @@ export class ThresholdLedgerComponent {
   };
 
   protected readonly shareCSV = async (): Promise<void> => {
-    const asked = this.vehicleService.getVehicleThresholdReport(this.query('csv'));
-    await this.commonService.saveCsv(await firstValueFrom(asked), REPORT);
+    const reply = await this.commonService.attempt(this.vehicleService.getVehicleThresholdReport(this.query('csv')));
+    if (reply) await this.commonService.saveCsv(reply, REPORT);
   };
 
   constructor() {
