@@ -70,6 +70,10 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   await expect(page.getByText('Total cards assigned 1')).toBeVisible();
   await page.getByRole('button', { name: 'Add Cards' }).click();
   await page.getByRole('checkbox', { name: 'Select All' }).waitFor();
+  await page.goBack(); // still the same rule
+  await expect(page.getByText('Total cards assigned 1')).toBeVisible();
+  await page.getByRole('button', { name: 'Add Cards' }).click();
+  await page.getByRole('checkbox', { name: 'Select All' }).waitFor();
   await expect(page.getByLabel('Threshold limit')).toBeHidden();
   await page.getByRole('checkbox').nth(1).check();
   await page.getByRole('button', { name: 'Enable auto-recharge' }).click();

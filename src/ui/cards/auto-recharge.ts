@@ -73,7 +73,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
 export class RechargeConfigDetails<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  private readonly opened = received<OpenedConfig>({ once: true });
+  private readonly opened = received<OpenedConfig>();
   readonly amounts: ReturnType<typeof rechargeAmounts>;
   /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
   readonly config = signal<AutoRechargeConfig<Card> | undefined>(undefined);

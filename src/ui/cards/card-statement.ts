@@ -46,7 +46,8 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
     rules: {
       pull: false,
       note: '',
-      ready: ({ from, to, kind: type }) => !!(from && to) || (!!type && !from === !to),
+      // Beside a type the window may lack its end, and lasts until now; the other issuer wants both.
+      ready: ({ from, to, kind: type }) => (from ? !!to || (!!type && !issuer) : !!type && !to),
     },
     size: 10, // the backend's own mark of the last page, whatever was asked for
     ask: (asked, _offset, page) => ask(kind(), { ...query(asked), page }),
@@ -72,7 +73,7 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
     exportable.set(statement.kind.details !== 'expense');
     if (exportable()) return undefined;
     const answer = await commonService.request(groups.checkWalletExistService());
-    exportable.set(answer.ok && answer.reply.data === true);
+    exportable.set(!answer.ok || answer.reply.data === true);
     return undefined;
   });
 

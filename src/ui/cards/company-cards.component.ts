@@ -8,6 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { chevronForward, downloadOutline, flashOutline, videocamOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange } from '../../services/core/page-life';
@@ -82,7 +83,7 @@ export class CompanyCardsComponent {
   };
 
   /** Asked for where the owner has no card yet. */
-  protected readonly kyc = fetched(() => this.commonService.request(this.platform().kyc.status()));
+  protected readonly kyc = fetched(() => this.commonService.request(this.platform().kyc.status()).then(withData));
   protected readonly tiles = computed(() => this.mine.rows()?.slice(0, this.platform().single ? 1 : undefined));
   protected readonly kycDue = computed(() => {
     const state = this.kyc.value()?.data;

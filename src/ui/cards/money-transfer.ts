@@ -42,7 +42,8 @@ export class MoneyTransfer<Card extends IssuedCard> {
   private readonly room = computed(() => {
     const card = this.chosen();
     const balance = card?.balance ?? (card && this.platform.balanceOf(card));
-    return balance === undefined || balance === null ? undefined : FULL - Number(balance);
+    // In whole paise: 200000 less 150000.1 is a little below 49999.9, and the amount shown would be too much.
+    return balance === undefined || balance === null ? undefined : Math.round((FULL - Number(balance)) * 100) / 100;
   });
   /** What the platform lets be loaded, where it says so. */
   readonly maximum = computed(() => {

@@ -25,6 +25,16 @@ it.each([
   ]);
 });
 
+it('names the range where the amount is out of it, and the form only where that is wrong', () => {
+  const amounts = rechargeAmounts(M2P, 'create');
+  amounts.rechargeUpto.set('');
+  expect(amounts.rechargeErr()).toBe('This value should be whole number');
+  amounts.threshold.set('5000');
+  expect(amounts.rechargeErr()).toMatch(/^RechargeUpto limit should be greater/);
+  amounts.rechargeUpto.set('6000.5');
+  expect(amounts.rechargeErr()).toBe('This value should be whole number');
+});
+
 it('tells what is saved from what is new', () => {
   const amounts = rechargeAmounts(M2P, 'edit');
   amounts.show({ threshold: 1000, rechargeUpto: 5000 });

@@ -37,8 +37,8 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   const rechargeErr = computed(() => {
     const text = rechargeUpto();
     if (text === undefined) return undefined;
-    if (!whole(text)) return TEXTS.create.whole;
-    return Number(text) > Number(threshold() ?? 0) && Number(text) <= MOST ? undefined : texts.upto;
+    if (Number(text) <= Number(threshold()) || Number(text) > MOST) return texts.upto;
+    return whole(text) ? undefined : TEXTS.create.whole;
   });
 
   return {

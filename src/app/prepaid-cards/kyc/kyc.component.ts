@@ -54,8 +54,10 @@ const SIGNS = {
               Please finish the KYC process and revisit this page after some time for KYC status.
             </p>
           } @else if (state(); as state) {
-            @if (sign(); as sign) {
-              <ion-icon class="sign" [name]="sign.icon" [style.color]="sign.hue" aria-hidden="true" />
+            @if (state.kycStatus !== 'PENDING') {
+              @if (sign(); as sign) {
+                <ion-icon class="sign" [name]="sign.icon" [style.color]="sign.hue" aria-hidden="true" />
+              }
               <p class="told">{{ state.message }}</p>
             } @else {
               <app-kyc-benefits />
