@@ -4,12 +4,22 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
+import { ContentDrawerComponent } from '../../ui/page/content-drawer.component';
 import { LogoComponent } from '../../ui/page/logo.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 
 @Component({
   selector: 'app-gallery',
-  imports: [IonContent, IonItem, IonLabel, IonList, LogoComponent, PageHeaderComponent, RouterLink],
+  imports: [
+    ContentDrawerComponent,
+    IonContent,
+    IonItem,
+    IonLabel,
+    IonList,
+    LogoComponent,
+    PageHeaderComponent,
+    RouterLink,
+  ],
   template: `
     <app-page-header heading="Blocks" />
     <ion-content>
@@ -24,6 +34,9 @@ import { PageHeaderComponent } from '../../ui/page/page-header.component';
         </ion-list>
       </div>
     </ion-content>
+    <app-content-drawer
+      ><section class="panel">Pulled up by its head, a drawer covers the page.</section></app-content-drawer
+    >
   `,
 })
 export class GalleryPage {
