@@ -64,6 +64,15 @@ describe('AccountSession', () => {
     });
   });
 
+  it('keeps the tables that it has where newer ones come empty', async () => {
+    fetchData.mockReturnValue(of({ status: true, data: null }));
+    sessionStore.setJson('ticketDocTypeList', { RC: 'Registration certificate' });
+    await session.open('T', '9820000002');
+    await new Promise((done) => setTimeout(done));
+    expect(sessionStore.getJson('ticketDocTypeList')).toEqual({ RC: 'Registration certificate' });
+    expect(sessionStore.getJson('disputeDocTypeList')).toBeUndefined();
+  });
+
   it('leaves nothing of the former account to the next', async () => {
     const memory = vi.fn();
     onSessionEnd(memory);

@@ -69,6 +69,6 @@ export class AccountSession {
 
   private async tagSeqFix(): Promise<void> {
     const answer = await this.commonService.request(this.onboardingService.tagSeqFix());
-    if (answer.ok) sessionStore.set('tagSeqFix', answer.reply.data);
+    if (answer.ok && answer.reply.data) sessionStore.set('tagSeqFix', answer.reply.data);
   }
 }

@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page-life';
@@ -133,7 +134,7 @@ export class FleetManagerPage {
 
   /** Asks the bank for a vehicle's tag: its word is newer than the list's, and brings the tag's id. Gives what went wrong. */
   private async getStatus({ vrn }: FleetVehicle): Promise<string> {
-    const answer = await this.commonService.request(this.vehicleService.getStatusService(vrn));
+    const answer = withData(await this.commonService.request(this.vehicleService.getStatusService(vrn)));
     if (!answer.ok) return answer.text;
     const { tag_status, tag_id } = answer.reply.data;
     this.keepTag(vrn, { status: tag_status ?? '', tagId: tag_id });

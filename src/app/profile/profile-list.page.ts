@@ -7,10 +7,12 @@ import { addIcons } from 'ionicons';
 import { add, close } from 'ionicons/icons';
 import { AccountSession, startRoute } from '../../services/account-session.service';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { type OwnerProfile, ProfileService } from '../../services/profile.service';
 import type { ProfileHandoff } from '../../services/records';
+import { SETTINGS } from '../../services/settings';
 import { AvatarComponent } from '../../ui/page/avatar.component';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -68,10 +70,13 @@ export class ProfileListPage {
   protected async switchProfile(mobileNumber: string): Promise<void> {
     const here = this.commonService.visit();
     const asked = this.profileService.switchProfileService(mobileNumber);
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = withData(await this.commonService.request(asked, { loader: true }));
     if (!here()) return;
     const token = answer.ok && answer.reply.data.authToken;
-    if (!token) return this.commonService.errorToast(answer.ok ? (answer.reply.data.message ?? '') : answer.text);
+    if (!token)
+      return this.commonService.errorToast(
+        answer.ok ? (answer.reply.data.message ?? SETTINGS.NO_WORDS_MSG) : answer.text,
+      );
     const user = await this.accountSession.open(token, mobileNumber);
     if (user) await this.nav.navigateRoot(startRoute(user));
   }

@@ -6,6 +6,7 @@ import type { Amount } from '../../services/core/amounts';
 import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
+import { keepTable } from '../../services/core/kept-tables';
 import { onEnter } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
@@ -62,7 +63,7 @@ export class VirtualWalletPage {
       this.load();
       void this.topUps.list.refresh();
       void this.ledger.list.refresh();
-      void this.setTagVehicles();
+      this.setTagVehicles();
     });
   }
 
@@ -76,8 +77,7 @@ export class VirtualWalletPage {
   }
 
   /** The dialog that filters wallets offers these. */
-  private async setTagVehicles(): Promise<void> {
-    const answer = await this.commonService.request(this.vehicleService.activeVehicle());
-    if (answer.ok) sessionStore.setJson('tagVehicles', answer.reply.data);
+  private setTagVehicles(): void {
+    void keepTable('tagVehicles', this.vehicleService.activeVehicle());
   }
 }

@@ -61,7 +61,11 @@ export class Files {
   }
 
   /** Shows a document or a page that the backend gave the address of. Gives what closes it again. */
-  async openAddress(url: string, ready = 'Your document is ready'): Promise<(() => void) | undefined> {
+  async openAddress(url?: string | null, ready = 'Your document is ready'): Promise<(() => void) | undefined> {
+    if (!url) {
+      await this.feedback.errorToast(SETTINGS.NO_WORDS_MSG);
+      return undefined;
+    }
     const close = await this.device.visit(url);
     if (close) return close;
     // Browsers open a window only soon after a tap; the address may have taken longer.

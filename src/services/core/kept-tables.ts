@@ -13,5 +13,6 @@ export async function keepTable(
   asked: Observable<StatusReply<Record<string, unknown>> | LocalReply>,
 ): Promise<void> {
   const answer = await request(asked);
-  if (answer.ok && answer.reply.status === true) sessionStore.setJson(key, answer.reply.data as Record<string, string>);
+  const table = answer.ok && answer.reply.status === true && (answer.reply.data as Record<string, string> | null);
+  if (table) sessionStore.setJson(key, table);
 }

@@ -6,7 +6,6 @@ import { addIcons } from 'ionicons';
 import { addOutline } from 'ionicons/icons';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { OFFLINE } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { shortFileName, type UploadRules } from '../../services/core/upload-rules';
 import type { UploadedDocument } from '../../services/onboarding.records';
@@ -14,6 +13,7 @@ import type { Id } from '../../services/records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import { UploadSlotComponent } from '../documents/upload-slot.component';
+import { uploaded } from '../documents/uploaded';
 import { type AskedDocument, type DocumentSlot, isChosen, slot } from './corporate-documents';
 
 /** What differs between a company that registers itself and one that an agent takes on. */
@@ -123,9 +123,10 @@ export class CorporateDocumentsComponent {
   }
 
   protected async addCorpDocument(file: File, at: number, key?: number): Promise<string | undefined> {
-    const answer = await this.commonService.request(this.road().upload(file, 'CO_CORPDOCS'), { loader: true });
-    if (!answer.ok) return answer.text || OFFLINE;
-    const { docId } = answer.reply.data;
+    const asked = this.road().upload(file, 'CO_CORPDOCS');
+    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    if (typeof kept === 'string') return kept;
+    const { docId } = kept;
     this.change(at, {
       documents: this.documentList()[at].documents.map((old) =>
         old.key === key ? { key, docId, docOriginalName: shortFileName(file.name) } : old,

@@ -68,6 +68,12 @@ describe('OtpForm', () => {
     ['AP204', refusal('AP204'), 'text of AP204', 'loginOtpForm'],
     ['no network', local(''), 'You are offline', 'loginOtpForm'],
     ['no token', { success: true, data: {}, message: 'Locked' } as Reply, 'Locked', 'loginOtpForm'],
+    [
+      'nothing',
+      { success: true, data: null } as unknown as Reply,
+      'Something went wrong. Please try again.',
+      'loginOtpForm',
+    ],
     ['AP210, told in an alert', refusal('AP210'), '', 'loginMobForm'],
   ])('keeps the number after a verification that ended with %s', async (_, reply, text, shown) => {
     verify.mockReturnValue(of(reply));

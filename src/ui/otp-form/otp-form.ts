@@ -4,6 +4,7 @@ import { CommonService } from '../../services/common.service';
 import { OFFLINE } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import type { LocalReply, SuccessReply } from '../../services/replies';
+import { SETTINGS } from '../../services/settings';
 import { resendCountdown } from '../forms/resend-countdown';
 
 type Reply<T = unknown> = Observable<SuccessReply<T> | LocalReply>;
@@ -90,12 +91,12 @@ export class OtpForm {
     const here = this.commonService.visit();
     const answer = await this.commonService.request(this.road.verify(this.loginOtp(), mobNo), { loader: true });
     if (!here()) return;
-    const token = answer.ok && answer.reply.data.authToken;
+    const token = answer.ok && answer.reply.data?.authToken;
     if (token) {
       this.loginForm.set('loginGenForm');
       if (!(await this.road.accepted(token, mobNo))) this.showNumber();
     } else if (answer.ok) {
-      this.loginVerifyMsg.set(answer.reply.message ?? OFFLINE);
+      this.loginVerifyMsg.set(answer.reply.message || SETTINGS.NO_WORDS_MSG);
     } else if (answer.code === 'AP210') {
       this.showNumber();
       await this.commonService.tell(answer.text);

@@ -123,6 +123,15 @@ describe('RegisterPage', () => {
     expect(nav.navigateRoot).toHaveBeenCalledWith('/tabs/home');
   });
 
+  it('leads to the log-in when the account is there but no session came with it', async () => {
+    signupService.mockReturnValue(of({ success: true, data: null }));
+    await show({ mobNo: '9820000009' });
+    await fillIn();
+    await signUp();
+    expect(open).not.toHaveBeenCalled();
+    expect(nav.navigateRoot).toHaveBeenCalledWith('/login');
+  });
+
   it('adds an owner profile without touching the session', async () => {
     signupService.mockReturnValue(of({ success: true, data: { authToken: 'T' } }));
     await show({ mobNo: '9820000009', owner: true });

@@ -90,7 +90,8 @@ export class RegisterPage {
     } else if (owner) {
       await this.nav.navigateBack('/profile/profile-list');
     } else {
-      const user = await this.accountSession.open(outcome.reply.data.authToken, mobNo);
+      const token = outcome.reply.data?.authToken;
+      const user = token ? await this.accountSession.open(token, mobNo) : undefined;
       if (here()) await this.nav.navigateRoot(user ? startRoute(user) : '/login');
     }
   }

@@ -4,12 +4,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { fileNameSmall, shortFileName } from '../../../services/core/upload-rules';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { uploaded } from '../../../ui/documents/uploaded';
 import { digitsOf } from '../../../ui/forms/digits.directive';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
 import { KeepDirective } from '../../../ui/forms/keep.directive';
@@ -57,9 +57,9 @@ export class CustomerFieldsComponent {
 
   protected async addDocument(file: File, slot: IdentityDocument): Promise<string | undefined> {
     const asked = this.onboardingService.addDocument(file, slot.type);
-    const answer = await this.commonService.request(asked, { loader: true });
-    if (!answer.ok) return answer.text || OFFLINE;
-    this.form().keep(slot, { docId: answer.reply.data.docId, name: shortFileName(file.name) });
+    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    if (typeof kept === 'string') return kept;
+    this.form().keep(slot, { docId: kept.docId, name: shortFileName(file.name) });
     return undefined;
   }
 }

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/answer';
 import { Guarded } from '../../../services/core/faults';
 import { shortFileName } from '../../../services/core/upload-rules';
 import { onboardingService } from '../../../services/onboarding.service';
@@ -12,6 +11,7 @@ import { VehicleFieldsComponent } from '../../../ui/add-vehicle/vehicle-fields.c
 import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';
 import { vehicleForm } from '../../../ui/add-vehicle/vehicle-form';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { uploaded } from '../../../ui/documents/uploaded';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 
 const LIST = '/fastag-vehicle-list';
@@ -64,9 +64,9 @@ export class NonVivaAddVehiclePage {
 
   protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
     const asked = this.onboardingService.addDocumentforNonViva(file, type);
-    const answer = await this.commonService.request(asked, { loader: true });
-    if (!answer.ok) return answer.text || OFFLINE;
-    const document = { docId: answer.reply.data.docId, name: shortFileName(file.name) };
+    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    if (typeof kept === 'string') return kept;
+    const document = { docId: kept.docId, name: shortFileName(file.name) };
     this.documents.update((all) => ({ ...all, [id]: document }));
     void this.commonService.simpleToast('Document uploaded successfully');
     return undefined;

@@ -7,9 +7,9 @@ import { fetched } from '../../../services/core/fetched';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
-import { SETTINGS } from '../../../services/settings';
 import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
+import { uploaded } from '../../../ui/documents/uploaded';
 import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
@@ -90,10 +90,10 @@ export class VehicleDocumentsComponent {
   }
 
   protected async addDocument(file: File, { id, type, entry }: VehicleSlot): Promise<string | undefined> {
-    const uploaded = await this.commonService.request(this.onboardingService.addDocument(file, type), { loader: true });
-    if (!uploaded.ok) return uploaded.text || OFFLINE;
-    const docId = uploaded.reply.data?.docId;
-    if (!docId) return SETTINGS.NO_WORDS_MSG;
+    const asked = this.onboardingService.addDocument(file, type);
+    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    if (typeof kept === 'string') return kept;
+    const { docId } = kept;
     const ids: VehicleDocumentIds = { vehicleId: this.vehicleId };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = docId;
@@ -105,7 +105,7 @@ export class VehicleDocumentsComponent {
 
   protected async downloadDocument(docId: Id): Promise<void> {
     const reply = await this.commonService.attempt(this.onboardingService.downloadNonVivaDocument(docId));
-    if (reply) await this.commonService.openAddress(reply.data.docUrl);
+    if (reply) await this.commonService.openAddress(reply.data?.docUrl);
   }
 
   protected async deleteDocument(docId: Id): Promise<void> {

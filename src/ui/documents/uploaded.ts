@@ -1,0 +1,10 @@
+import { type Answer, OFFLINE } from '../../services/core/answer';
+import type { UploadedDocument } from '../../services/onboarding.records';
+import type { SuccessReply } from '../../services/replies';
+import { SETTINGS } from '../../services/settings';
+
+/** Where a document that was sent is kept, or what went wrong: without its id it is as good as lost. */
+export function uploaded(answer: Answer<SuccessReply<UploadedDocument | null>>): UploadedDocument | string {
+  if (!answer.ok) return answer.text || OFFLINE;
+  return answer.reply.data?.docId ? answer.reply.data : SETTINGS.NO_WORDS_MSG;
+}
