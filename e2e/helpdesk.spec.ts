@@ -117,9 +117,23 @@ test('a refused dispute is told, and the debit stays to try again', async ({ pag
   await expect(page.getByText(/Your helpdesk request number is TT\d+\./)).toBeVisible();
 });
 
+test('a dispute whose reply is lost leaves no debit to dispute once more', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  await page.locator('app-double-debits .row button').first().click();
+  await page.getByRole('button', { name: 'Details', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Double Debit' })).toBeVisible();
+  await user.steer({ match: 'disputes/raise', times: 1, lost: true });
+  await swipe(page);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('No disputes available.')).toBeVisible();
+});
+
 test('disputes are filtered by status, and the export covers what is filtered', async ({ page, signIn }) => {
   const user = await signIn('busyCustomer');
-  await openAt(page, '/tabs/ticket/dispute-list');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.getByRole('button', { name: 'Dispute Status' }).click();
   await expect(cards(page).first()).toBeVisible();
   await page.getByRole('button', { name: 'Filter' }).click();
   await page.getByRole('button', { name: 'Status' }).click();
@@ -129,10 +143,17 @@ test('disputes are filtered by status, and the export covers what is filtered', 
   await expect(cards(page).filter({ hasNotText: 'OPEN' })).toHaveCount(0);
   await expect(cards(page).first()).toBeVisible();
 
+  // Whoever looks at the other tab finds the list as it was.
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Select all' })).toBeVisible();
+  await page.locator('ion-segment-button', { hasText: /^Dispute$/ }).click();
+  await expect(page.getByRole('button', { name: 'Remove filter OPEN' })).toBeVisible();
+  await expect(cards(page).first()).toBeVisible();
+
   const file = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
   await page.getByRole('dialog', { name: 'Download Report' }).getByRole('button', { name: 'Download' }).click();
   expect((await file).suggestedFilename()).toBe('disputeStatement.csv');
   const reports = (await sent(user, 'reports/run')).map(({ body }) => body as { filterparams: { status: unknown } });
-  expect(reports.map(({ filterparams }) => filterparams.status)).toEqual([[null], ['OPEN'], ['OPEN']]);
+  expect(reports.map(({ filterparams }) => filterparams.status)).toEqual([[null], ['OPEN'], ['OPEN'], ['OPEN']]);
 });

@@ -26,6 +26,6 @@ export const stops: Stop[] = [
     screen: 'app-vehicle-details',
     as: 'customer',
     at: `${at}/vehicle`,
-    steps: [there(/Vehicle Class/), press(/Vehicle Class/)],
+    steps: [there(/Vehilce Class/), press(/Vehilce Class/)],
   },
 ];

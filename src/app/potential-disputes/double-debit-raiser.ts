@@ -8,8 +8,8 @@ import {
 } from '../../services/potential-dispute.service';
 
 /**
- * Raises disputes for debits and shows their confirmation; a refusal is told. Gives whether they were raised. For a
- * component's construction.
+ * Raises disputes for debits and shows their confirmation; a refusal is told. Gives whether they are raised, or may
+ * be: no answer came. For a component's construction.
  */
 export function doubleDebitRaiser() {
   const commonService = inject(CommonService);
@@ -27,6 +27,6 @@ export function doubleDebitRaiser() {
       disputeService.passData.set({ tollTxnId, dispute });
       await router.navigateByUrl('/tabs/potential-dispute/successful');
     }
-    return sent.state === 'done';
+    return sent.state !== 'refused';
   };
 }

@@ -14,7 +14,7 @@ import type { HelpdeskTopic } from '../../services/helpdesk.records';
 import { MyEvent } from '../../services/myevent.services';
 import { EmptyComponent } from '../../ui/page/empty.component';
 import { FailedComponent } from '../../ui/page/failed.component';
-import { DisputeStatusComponent } from '../../ui/helpdesk/dispute-status.component';
+import { disputeFilter, DisputeStatusComponent } from '../../ui/helpdesk/dispute-status.component';
 import { DISPUTE_REASONS, TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
 import { TopicGroupComponent } from '../../ui/helpdesk/topic-group.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
@@ -63,6 +63,8 @@ export class PotentialDisputesPage {
   protected readonly tab = signal<'poD' | 'dispute'>('dispute');
   /** What the tab "Dispute" shows. */
   protected readonly part = signal<'tiles' | 'raiseDis' | 'disList'>('tiles');
+  /** Kept while the user looks at another part of the page. */
+  protected readonly filter = disputeFilter();
   protected readonly reasons = computed(() =>
     this.catalogue.groups()?.find(({ category_desc }) => category_desc === DISPUTE_REASONS),
   );
@@ -92,6 +94,7 @@ export class PotentialDisputesPage {
     const fromDispute = this.commonService.dataReceive() === 'fromDispute';
     this.commonService.dataSent('');
     this.part.set('tiles');
+    this.filter.clear();
     this.tab.set(fromDispute ? 'poD' : 'dispute');
     void this.doubleDebits()?.getPoDList();
     void this.catalogue.load();

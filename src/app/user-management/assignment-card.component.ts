@@ -21,6 +21,7 @@ import type { FleetRights } from './fleet-rights';
       min-height: 0;
       padding: 0 0 var(--gap);
       border: 0;
+      --name-case: none;
     }
   `,
   template: `
@@ -70,7 +71,7 @@ export class AssignmentCardComponent {
     const forDriver = this.what() === 'vehicle';
     const header = forDriver ? 'Unassign vehicle from driver?' : 'Unassign driver from vehicle?';
     if (!driverId || !vehicleId) return;
-    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
     const removal = { actionType: 'REMOVE', driverId, vehicleId } as const;
     await this.commonService.carryOut(
       forDriver ? this.users.VehicleDriverMapping(removal) : this.users.assignDriverService(removal),

@@ -10,6 +10,8 @@ export interface Question {
   no?: string;
   /** The answer deletes or blocks something. */
   danger?: boolean;
+  /** Only its buttons close it. */
+  stays?: boolean;
 }
 
 /** Toasts and the alert, in the client's fixed styles. Their code comes after the first screen, before anyone can be offline. */
@@ -57,14 +59,14 @@ export class Feedback {
   }
 
   /** Whether the user agreed. Leaving the question means no, and a second tap asks no second one. */
-  async ask({ yes, no = 'Cancel', danger = false, ...question }: Question): Promise<boolean> {
+  async ask({ yes, no = 'Cancel', danger = false, stays = false, ...question }: Question): Promise<boolean> {
     if (this.asking) return false;
     this.asking = true;
     const buttons = [
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm', cssClass: danger ? 'delete' : 'go' },
     ];
-    const alert = await this.alert({ ...question, buttons })
+    const alert = await this.alert({ ...question, backdropDismiss: !stays, buttons })
       .catch(() => undefined)
       .finally(() => (this.asking = false));
     // Where the network went before the dialog's script was there, the browser's own dialog asks.

@@ -32,7 +32,7 @@ describe('DisputeStatusComponent', () => {
     fixture = TestBed.createComponent(DisputeStatusComponent);
     fixture.componentRef.setInput('searched', true);
     page = fixture.nativeElement;
-    await fixture.whenStable();
+    await vi.waitFor(() => expect(page.querySelector('.head')).not.toBeNull());
   }
 
   async function press(selector: string): Promise<void> {

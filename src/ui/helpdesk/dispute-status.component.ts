@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { ServiceFilterChoice } from '../../models/service-filter.component';
 import { CommonService } from '../../services/common.service';
@@ -24,6 +24,9 @@ import { TopicCatalogue } from './topic-catalogue';
 
 const STATUSES = ['OPEN', 'CLOSE', 'Pending For Settlement'].map((label, at) => ({ value: String(at), label }));
 const REFUNDS: Readonly<Record<string, string>> = { F: 'Full', P: 'Partial' };
+
+/** What the disputes are filtered by. A page that shows them again later keeps its own, so that the choice is still there. */
+export const disputeFilter = () => filterState({ from: '', to: '', status: '', vehicle: '' }, () => undefined);
 
 /** The disputes that the user raised: filtered by the backend, exported by the month. */
 @Component({
@@ -86,6 +89,7 @@ export class DisputeStatusComponent {
   private readonly catalogue = inject(TopicCatalogue);
   /** With a field that searches what is loaded. */
   readonly searched = input(false, { transform: booleanAttribute });
+  readonly filter = input(disputeFilter());
 
   protected readonly rules = { days: 30 };
   protected readonly tray = signal<'' | 'report'>('');
@@ -96,15 +100,14 @@ export class DisputeStatusComponent {
     return !!from && !!to && !windowProblem(this.report(), this.rules);
   });
 
-  private readonly filter = filterState({ from: '', to: '', status: '', vehicle: '' }, () => void this.list.restart());
   /** The last 90 days unless others were chosen. */
   protected readonly window = computed((): DateWindow => {
-    const { from, to } = this.filter.applied();
+    const { from, to } = this.filter().applied();
     return { from: from || getLastThreeMonthDate(90), to: to || getLastThreeMonthDate(0) };
   });
   protected readonly chips = computed(() => {
-    const { from, to, status, vehicle } = this.filter.applied();
-    return this.filter.chips(
+    const { from, to, status, vehicle } = this.filter().applied();
+    return this.filter().chips(
       [from && `${dateText(from, 'short')} To ${dateText(to, 'short')}`, 'from', 'to'],
       [status, 'status'],
       [vehicle, 'vehicle'],
@@ -126,13 +129,16 @@ export class DisputeStatusComponent {
   );
 
   constructor() {
-    void this.list.refresh();
+    effect(() => {
+      this.filter().applied();
+      void untracked(() => this.list.restart());
+    });
   }
 
   /** Everything of the last 90 days again. */
   readonly doRefresh = async (): Promise<void> => {
     this.searchTerm.set('');
-    if (this.chips().length) this.filter.clear();
+    if (this.chips().length) this.filter().clear();
     else await this.list.refresh();
   };
 
@@ -151,8 +157,8 @@ export class DisputeStatusComponent {
     );
     if (choice?.userOption !== 'confirm') return;
     const { startDate, endDate, ticketStatus = '', vehicleNo = '' } = choice;
-    this.filter.draft.set({ from: startDate, to: endDate, status: ticketStatus, vehicle: vehicleNo });
-    this.filter.apply();
+    this.filter().draft.set({ from: startDate, to: endDate, status: ticketStatus, vehicle: vehicleNo });
+    this.filter().apply();
   }
 
   protected readonly shareCSV = async (): Promise<void> => {
@@ -190,7 +196,7 @@ export class DisputeStatusComponent {
   }
 
   private query({ from, to }: DateWindow): DisputeQuery {
-    const { status, vehicle } = this.filter.applied();
+    const { status, vehicle } = this.filter().applied();
     return { startDate: from, endDate: to, ticketStatus: status, vehicle_no: vehicle };
   }
 }

@@ -130,6 +130,8 @@ export class DisputeDetailsComponent {
     const item = this.disputeDetails();
     if (!item) return;
     if (!swiped && !(await this.commonService.ask({ header: 'Raise Dispute?', yes: 'Raise' }))) return;
-    if (await this.raise([item], 'Dispute')) await this.list.load();
+    if (!(await this.raise([item], 'Dispute'))) return;
+    this.list.clear(); // until it is read again, nobody knows whether this debit can still be disputed
+    await this.list.load();
   };
 }

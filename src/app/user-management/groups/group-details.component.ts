@@ -116,7 +116,7 @@ export class GroupDetailsComponent {
   protected async confirmDelete({ id }: Member): Promise<void> {
     const manager = this.tab() === 'user';
     const header = manager ? 'Remove manager from group?' : 'Remove vehicle from group?';
-    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return;
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
     await this.commonService.carryOut(
       manager ? this.groups.removeUser(this.groupId(), id) : this.groups.removeVehicle(this.groupId(), id),
     );

@@ -168,7 +168,7 @@ export class AddParticipantComponent {
         ? { heading: 'Driver Created Successfully', text: `${userName} has been successfully onboarded.` }
         : {
             heading: 'Manager Created Successfully',
-            text: 'Manager has been created successfully. Login credential has been shared on the registered email.',
+            text: 'Manager has been created successfully. Login credential has been share on the registered email.',
           }),
     });
     this.view.set('done');

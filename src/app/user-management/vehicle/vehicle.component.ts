@@ -44,7 +44,7 @@ import { searchedList } from '../../../ui/lists/searched-list';
           type="button"
           icon="truck-outline"
           [name]="vehicle.vehicleNumber"
-          [note]="'Vehicle Class: ' + (vehicle.vehicleClass ?? '')"
+          [note]="'Vehilce Class: ' + (vehicle.vehicleClass ?? '')"
           (click)="vehicleDetails(vehicle)"
         >
           <span class="driver" [class.assigned]="vehicle.driverAssigned">
