@@ -21,9 +21,10 @@ test('a ticket is written, arrives with its document, and stands on top of the l
   await form.remark('Charged as a truck');
   await form.next.click();
   await form.choose('Attachment', 'Other');
-  await form.pick('toll slip.pdf');
+  await form.pick('toll slip of 3 July.pdf');
   await form.next.click();
   await expect(page.getByText('Charged as a truck')).toBeVisible();
+  await expect(page.getByText('toll slip of 3 July.pdf')).toBeVisible();
   await form.submit.click();
 
   await expect(page).toHaveURL('/tabs/ticket/helpdesk-list');
@@ -38,7 +39,7 @@ test('a ticket is written, arrives with its document, and stands on top of the l
 
   await cards(page).first().getByRole('button', { name: 'Wrong vehicle class charged' }).click();
   await cards(page).first().getByRole('button', { name: 'View' }).click();
-  await expect(page.getByRole('heading', { name: 'toll slip.pdf' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'toll slip of 3 July.pdf' })).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/tabs/ticket/helpdesk-list');
 });

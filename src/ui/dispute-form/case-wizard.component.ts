@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, effect, inject, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
@@ -41,6 +41,8 @@ export class CaseWizardComponent {
   /** Where the user goes once it is raised. */
   readonly landing = input.required<string>();
   readonly isDispute = input.required<boolean>();
+  /** The last step shows a long file name in full. */
+  readonly wholeName = input(false, { transform: booleanAttribute });
   /** What the last step shows of the fields. */
   readonly entries = input.required<readonly Pair[]>();
   readonly ready = input(true);
@@ -70,13 +72,14 @@ export class CaseWizardComponent {
   protected readonly summary = computed((): Pair[] => {
     const { docKey, file } = this.document();
     const stored = this.stored();
+    const fileName = file && (this.wholeName() ? file.name : shortFileName(file.name));
     const kind = this.docTypes()
       .options()
       .find(({ value }) => value === docKey);
     return [
       ...this.entries(),
       { label: 'Document Type', value: stored ? stored.name : kind?.text },
-      { label: 'File Name', value: stored ? stored.fileName : file && shortFileName(file.name) },
+      { label: 'File Name', value: stored ? stored.fileName : fileName },
       ...(file ? [{ label: 'Size', value: `${Math.ceil(file.size / 1024)} KB` }] : []),
     ];
   });

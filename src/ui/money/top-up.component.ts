@@ -32,6 +32,8 @@ export class TopUpComponent {
 
   readonly balanceLabel = input('Available Balance');
   readonly hint = input('Enter Amount or use the slider to quickly recharge your wallet.');
+  /** Over the hint; some pages need none. */
+  readonly heading = input('');
   /** What the payment is for, as the backend calls it. */
   readonly payType = input('BAL');
   /** Without it the backend is asked even for no amount, and says what it takes. */

@@ -37,6 +37,7 @@ const DISPUTE_TAGS = ['acqTxnId', 'fullPartialIndicator', 'txnAmount'];
       [steps]="steps"
       [from]="fromDispute ? '/tabs/potential-dispute' : '/tabs/ticket'"
       [landing]="fromDispute ? '/tabs/potential-dispute' : '/tabs/ticket/helpdesk-list'"
+      wholeName
       [isDispute]="isDispute"
       [entries]="formValues()"
       [check]="check"

@@ -14,6 +14,7 @@ import { TopUpComponent } from '../../../ui/money/top-up.component';
     <ion-content>
       <app-top-up
         balanceLabel="KORDIN Wallet Balance"
+        heading="Add Money"
         hint="Use the slider to quickly recharge your wallet"
         whole
         needsAmount
