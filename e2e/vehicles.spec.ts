@@ -25,6 +25,10 @@ test('a count at home leads to its vehicles, and an active one is suspended', as
   await expect(cards(page).filter({ hasText: plate })).toContainText('Suspend');
   await expect(button(page, 'Remove filter Active')).toHaveCount(0);
   expect(await asked(user, '/vehicles/suspend/')).toHaveLength(1);
+
+  await button(page, 'Back').click();
+  await page.locator('.count').filter({ hasText: 'HotList' }).click();
+  await expect(page.locator('app-chips button')).toHaveText(['HotList']);
 });
 
 test('coming back from a ledger far down the list, the user finds the place again', async ({ page, signIn }) => {
@@ -75,6 +79,8 @@ test('a vehicle is added once, though its document has to be sent twice', async 
 test('limits go out as a file and come back changed', async ({ page, signIn }) => {
   await signIn('fleetManager');
   await openAt(page, '/tabs/fleet-manager-vehicle');
+  await cards(page).first().locator('.head').click();
+  await expect(button(page, 'Suspend')).toBeVisible();
   await page.getByRole('link', { name: 'Bulk Low Balance Threshold' }).click();
   const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Download Vehicle List').click()]);
   expect(download.suggestedFilename()).toBe('Bulk_Low_Balance_Threshold.csv');
@@ -95,6 +101,6 @@ test('limits go out as a file and come back changed', async ({ page, signIn }) =
   await expect(page.getByRole('heading', { name: 'Bulk low balance threshold' })).toBeVisible();
 
   await button(page, 'Back').click();
-  await cards(page).first().locator('.head').click();
+  await cards(page).first().locator('.head[aria-expanded=false]').click();
   await expect(cards(page).first()).toContainText('4321 INR');
 });

@@ -48,7 +48,7 @@ export class VehicleService extends CsvReportService {
   }
 
   getStatusService(vrn: string) {
-    return this.get<StatusReply<{ tag_status: string; tag_id: string }>>(
+    return this.get<StatusReply<{ tag_status?: string; tag_id?: string } | null>>(
       CONSTANTS.VEHICLE_TAG_STATUS_FOR_ISSUER + enc(vrn),
     );
   }

@@ -7,7 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/answer';
 import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import type { FleetVehicleRow } from '../../services/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -68,11 +68,11 @@ export class FleetManagerPage {
     last: () => true,
   });
 
-  /** Every vehicle, newly read. */
-  protected readonly doRefresh = () => {
+  /** Every vehicle, newly read. The cards close: what the bank said of their tags goes with the rows. */
+  protected readonly doRefresh = (): void => {
     this.desk.startOver();
     this.lookups.refresh();
-    return this.found.refresh();
+    this.found.search('');
   };
 
   protected readonly vehicles = { ...this.found, refresh: this.doRefresh };
@@ -81,6 +81,7 @@ export class FleetManagerPage {
     addIcons({ downloadOutline });
     // Who only looked at one vehicle finds the place in the list again.
     onEnter((from = '') => from.endsWith('/transaction-details') || this.doRefresh());
+    onLateChange(this.found.list.restart);
   }
 
   protected readonly creationNote = ({ created }: FleetVehicle): VehicleNote => ({
@@ -136,8 +137,8 @@ export class FleetManagerPage {
   private async getStatus({ vrn }: FleetVehicle): Promise<string> {
     const answer = withData(await this.commonService.request(this.vehicleService.getStatusService(vrn)));
     if (!answer.ok) return answer.text;
-    const { tag_status, tag_id } = answer.reply.data;
-    this.keepTag(vrn, { status: tag_status ?? '', tagId: tag_id });
+    const tag = answer.reply.data;
+    if (tag) this.keepTag(vrn, { status: tag.tag_status ?? '', tagId: tag.tag_id });
     return '';
   }
 

@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { CommonService } from '../../services/common.service';
+import { Visits } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { TagVehicleRow } from '../../services/vehicle.records';
 import { Tab3Page } from './tab3.page';
@@ -108,15 +109,11 @@ describe('Tab3Page', () => {
     TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('vehicleNumber='));
   });
 
-  it('keeps the filter when it is entered again, and drops it when all vehicles are asked for at home', async () => {
+  it('keeps the filter when it is entered again', async () => {
     const { answer, settle } = await open('/tabs/vehicle?status=HotList', [row('MH12AB4471')]);
-    const router = TestBed.inject(Router);
-    await router.navigateByUrl('/tabs/vehicle?again');
+    await TestBed.inject(Router).navigateByUrl('/tabs/vehicle?again');
     await settle();
     expect(await answer([])).toContain('tagStatus=HOTLIST');
-    await router.navigateByUrl('/tabs/vehicle', { info: 'menu' });
-    await settle();
-    expect(await answer([])).toContain('tagStatus=ALL');
   });
 
   it('shows a suspended tag as such, though the list cannot be read again', async () => {
@@ -133,6 +130,36 @@ describe('Tab3Page', () => {
     await settle();
     expect(page.querySelector('.head .note')!.textContent).toContain('Suspend');
     expect([...page.querySelectorAll('.pad button')].map((key) => key.textContent!.trim())).toContain('Active');
+  });
+
+  it('keeps the figures of an open card when another vehicle is deleted, and reads all again after a late change', async () => {
+    const rows = [row('MH12AB4471'), row('GJ05CZ6627', { tag_status: 'KYC Pending' })];
+    const { page, settle, press, answer } = await open('/tabs/vehicle', rows);
+    const common = TestBed.inject(CommonService);
+    vi.spyOn(common, 'ask').mockResolvedValue(true);
+    vi.spyOn(common, 'simpleAlert').mockResolvedValue();
+    const backend = TestBed.inject(HttpTestingController);
+    const limit = async (thresholdLimit: number) => {
+      const data = { vehicleNumber: 'MH12AB4471', thresholdLimit, balance: 400 };
+      backend.expectOne(({ url }) => url.endsWith('/get-low-balance/MH12AB4471')).flush({ success: true, data });
+      await settle();
+    };
+    const [first, second] = page.querySelectorAll<HTMLElement>('.head');
+    first.click();
+    await limit(9000);
+    second.click();
+    await settle();
+    await press('Delete');
+    backend.expectOne(({ url }) => url.endsWith('/enrollment/vehicle')).flush({ status: true });
+    await settle();
+    await answer(rows.slice(0, 1));
+    expect(page.querySelector('app-pairs')!.textContent).toContain('9000 INR');
+
+    TestBed.inject(Visits).lateChange.next();
+    await limit(500);
+    await answer([row('MH12AB4471', { tag_status: 'Suspend' })]);
+    expect(page.querySelector('app-pairs')!.textContent).toContain('500 INR');
+    expect(page.querySelector('.head .note')!.textContent).toContain('Suspend');
   });
 
   it('titles a vehicle without a registration by its chassis', async () => {

@@ -10,7 +10,7 @@ import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import type { LocalReply, StatusReply } from '../../services/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/vehicle.records';
@@ -111,6 +111,7 @@ export class Tab3Page {
   constructor() {
     addIcons({ addOutline, downloadOutline, optionsOutline });
     onEnter((from) => this.enter(from));
+    onLateChange(this.list.reload);
   }
 
   protected readonly statusNote = statusNote;
@@ -182,14 +183,13 @@ export class Tab3Page {
     // Who only looked at one vehicle finds the place in the list again.
     if (/\/(transaction-details|document-list)$/.test(from)) return;
     this.startOver();
-    this.filter.draft.set({ status: this.askedStatus() ?? this.filter.applied().status, vrn: '' });
+    this.filter.draft.set({ status: this.askedStatus(from) ?? this.filter.applied().status, vrn: '' });
     this.filter.apply();
   }
 
   /** The home page's counts each lead to their vehicles. On the way back from a vehicle the filter stays as it was. */
-  private askedStatus(): TagStatus | '' | undefined {
-    const fromHome = this.router.lastSuccessfulNavigation()?.extras.info === 'menu';
-    if (this.list.rows() && !fromHome) return undefined;
+  private askedStatus(from: string): TagStatus | '' | undefined {
+    if (this.list.rows() && from !== '/tabs/home') return undefined;
     const name = this.router.parseUrl(this.router.url).queryParams['status'] as string | undefined;
     const status = name ? getTagStatus(name) : '';
     if (status === undefined)
@@ -237,7 +237,8 @@ export class Tab3Page {
     const change = await this.commonService.change(asked);
     if (change.state === 'done') await this.commonService.simpleAlert('Success', done);
     if (change.state === 'refused' || !change.here) return;
-    this.startOver();
+    this.desk.tray.set('');
+    this.lookups.refresh();
     await this.list.reload();
   }
 }

@@ -23,6 +23,11 @@ describe('pulled', () => {
       { from: '2024-05-01T10:30', to: '2024-07-01T09:00' },
       { from: '2024-05-01T10:30', to: '2024-05-31T00:00' },
     ],
+    [
+      'from',
+      { from: '2024-05-01T10:30', to: '2024-05-31T10:30' },
+      { from: '2024-05-01T10:30', to: '2024-05-31T10:30' },
+    ],
     ['from', { from: '2024-05-01', to: '2024-05-20' }, { from: '2024-05-01', to: '2024-05-20' }],
   ] as const)('keeps a window within 30 days after "%s" moved', (moved, dates, expected) =>
     expect(pulled(dates, moved, 30)).toEqual(expected),

@@ -31,7 +31,7 @@ export function pulled({ from, to }: DateWindow, moved: keyof DateWindow, days?:
   if (to < from) return { from, to: from };
   if (days === undefined) return { from, to };
   const far = (end: string, by: number): string => (end.length > 10 ? `${day(end, by)}T00:00` : day(end, by));
-  if (moved === 'from') return { from, to: [to, far(from, days)].sort()[0] };
+  if (moved === 'from') return { from, to: to > day(from, days) + from.slice(10) ? far(from, days) : to };
   const first = far(to, -days);
   return { from: from < first ? first : from, to };
 }

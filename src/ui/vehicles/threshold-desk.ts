@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { onLateChange } from '../../services/core/page-life';
 import { report } from '../../services/core/report-runner';
 import { sessionStore } from '../../services/core/session-store';
 import type { LowBalance } from '../../services/vehicle.records';
@@ -31,6 +32,12 @@ export class ThresholdDesk<Tray extends string = never> {
   readonly tray = signal<'' | 'threshold' | Tray>('');
   /** The vehicle whose threshold is being set. */
   readonly lowBalVrn = signal('');
+
+  constructor() {
+    onLateChange(() => {
+      for (const vrn of this.thresholds().keys()) void this.read(vrn);
+    });
+  }
 
   /** Before the list is read anew: limits may have been set elsewhere. */
   startOver(): void {
