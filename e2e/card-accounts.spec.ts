@@ -83,3 +83,34 @@ test('limits of the expense account are read, changed and kept', async ({ page, 
   await open();
   await expect(upTo).toHaveValue('7000');
 });
+
+test('the pages that a group opens lead back to it, however it was opened', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/o-group-details/41');
+  const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
+  const settings = page.getByRole('button', { name: 'Settings of this group' });
+  for (const [open, there] of [
+    [recharge, 'Enter recharge amount'],
+    [settings, 'Group account threshold'],
+    [recharge, 'Enter recharge amount'],
+  ] as const) {
+    await open.click();
+    await page.getByText(there).waitFor();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(page.getByText('Group account balance')).toBeVisible();
+  }
+});
+
+test('an expense account that is not there yet can be enabled', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'check-taleso-wallet', times: 1, body: { success: true, data: false } });
+  const none = { success: false, statusCode: 'PRE121', message: 'You have no expense account yet.' };
+  await user.steer({ match: 'GET /talesoapp/prepaid/wallet ', times: 1, status: 400, body: none });
+  await openAt(page, '/tabs/prepaid-cards-owner/groups');
+  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  await page.getByLabel('Threshold limit').first().fill('500');
+  await page.getByLabel('Recharge up to').fill('5000');
+  await page.getByLabel('Threshold limit').last().fill('2000');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('FASTag expense account balance')).toBeVisible();
+});

@@ -90,7 +90,7 @@ export const stops: Stop[] = [
     at: '/tabs/prepaid-cards-owner/groups',
     steps: [press('Settings of the expense account')],
   },
-  { screen: 'app-o-group-details', as: 'customer', at: '/o-group-details/1' },
+  { screen: 'app-o-group-details', as: 'customer', at: '/o-group-details/41' },
   { screen: 'app-transaction-tray .tray', as: 'fleetManager', at: '/home/cards', steps: [openTransaction] },
   {
     screen: 'app-transaction-tray .tray',

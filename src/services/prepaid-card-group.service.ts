@@ -52,7 +52,7 @@ export class PrepaidCardGroupService extends CsvReportService {
     return this.get<SuccessReply<WalletThresholds>>(CONSTANTS.GET_GROUP_THRESHOLD);
   }
 
-  getSaveThreshold({ groupThreshholdLimit, rechargeLimit, threshholdLimit }: WalletThresholds) {
+  getSaveThreshold({ groupThreshholdLimit, rechargeLimit, threshholdLimit }: Partial<WalletThresholds>) {
     const body = { groupThreshholdLimit, rechargeLimit, threshholdLimit };
     return this.send<SuccessReply>('post', CONSTANTS.GET_SAVE_THRESHOLD, body);
   }

@@ -41,6 +41,7 @@ import { ellipse, locationSharp } from 'ionicons/icons';
       display: flex;
       gap: 8px;
       overflow-wrap: anywhere;
+      text-transform: capitalize;
     }
     ion-icon {
       flex: none;

@@ -1,6 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
+import { momentText } from '../../services/core/date-text';
 import { received } from '../../services/core/hand-off';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
@@ -49,6 +50,8 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
       // Beside a type the window may lack its end, and lasts until now; the other issuer wants both.
       ready: ({ from, to, kind: type }) => (from ? !!to || (!!type && !issuer) : !!type && !to),
     },
+    windowText: ({ from, to }) => `From ${momentText(plainTime(from))} To ${momentText(plainTime(to))}`,
+    noMatch: 'No transactions found.',
     size: 10, // the backend's own mark of the last page, whatever was asked for
     ask: (asked, _offset, page) => ask(kind(), { ...query(asked), page }),
     line: (row) => ({

@@ -32,6 +32,10 @@ interface Options<Row> {
   placeholder: string;
   /** More of the filter's form. */
   rules?: Partial<FilterRules>;
+  /** The window in force, on its chip. */
+  windowText?: (query: ListQuery) => string;
+  /** Where the filter leaves nothing. */
+  noMatch?: string;
   /** The list covers so many days unless others are chosen; by default all. */
   days?: number;
   /** A page with fewer rows is the last one. */
@@ -48,6 +52,7 @@ interface Options<Row> {
 /** A list of an account, with its filter and its files. For a page's construction. */
 export function accountList<Row>(options: Options<Row>) {
   const { heading, about, kinds, placeholder, rules, days = 0, ask, line, csv, pdf } = options;
+  const { windowText = clockWindow, noMatch = 'No record found' } = options;
   const commonService = inject(CommonService);
   const filter = walletFilter(() => void list.restart());
   const query = (): ListQuery => {
@@ -84,15 +89,12 @@ export function accountList<Row>(options: Options<Row>) {
     list,
     filter,
     filtered,
+    noMatch,
     exportable: options.exportable ?? (() => true),
     rules: { time: true, pull: true, ready: () => true, kinds, placeholder, ...rules } satisfies FilterRules,
     chips: computed(() => {
       const { from, to, kind } = filter.applied();
-      const window = query();
-      return filter.chips(
-        [(from || to) && `${clockTime(window.from)} To ${clockTime(window.to)}`, 'from', 'to'],
-        [kind, 'kind'],
-      );
+      return filter.chips([(from || to) && windowText(query()), 'from', 'to'], [kind, 'kind']);
     }),
     openFilter: () => filter.edit(days ? { from: `${getLastThreeMonthDate(days)}T00:00`, to: pickerNow() } : {}),
     apply: () => filter.apply(),
@@ -122,6 +124,8 @@ export function clockTime(moment?: string | null): string {
   const marked = moment?.replace(/^([\d-]{10})[ T]([\d:.]+)$/, '$1T$2Z');
   return [dateText(marked, 'dateTime'), dateText(marked, 'timeInSec')].filter(Boolean).join(' ');
 }
+
+const clockWindow = ({ from, to }: ListQuery): string => `${clockTime(from)} To ${clockTime(to)}`;
 
 /** A window's end as most reports want it. */
 export const plainTime = (moment: string): string => moment.replace('T', ' ').replace('Z', '');

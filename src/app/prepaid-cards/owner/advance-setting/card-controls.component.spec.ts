@@ -78,18 +78,16 @@ describe('CardControlsComponent', () => {
     expect(cards.fundFunService).toHaveBeenCalledExactlyOnceWith({ kitNumber: '11', fund: amount });
   });
 
-  it('asks for a code, for another one when that is used up, and for none when there were too many', async () => {
+  it('asks for a code, for another one as often as needed, and for none when there were too many', async () => {
     cards.genOtpService.mockImplementation(done);
-    cards.cardBlockService.mockImplementation(refused('AP203'));
+    cards.cardBlockService.mockImplementation(refused('AP205'));
     await press('Block card');
     await press('Block');
+    await press('Resend'); // the first one never arrived
+    expect(cards.genOtpService).toHaveBeenCalledTimes(2);
     await enter('12345');
     expect(button('Block')!.disabled).toBe(true);
     await enter('123456');
-    await press('Block');
-    expect(button('Resend')).toBeUndefined();
-
-    cards.cardBlockService.mockImplementation(refused('AP205'));
     await press('Block');
     cards.genOtpService.mockImplementation(refused('AP209'));
     await press('Resend');

@@ -109,7 +109,6 @@ export class CardControlsComponent implements OnInit {
   protected readonly mobNo = `XXXXXX${sessionStore.get('mobNo')?.slice(6, 10) ?? ''}`;
   protected readonly otp = signal('');
   protected readonly otpSent = signal(false);
-  protected readonly resendOtp = signal(false);
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
@@ -199,7 +198,6 @@ export class CardControlsComponent implements OnInit {
 
   protected readonly genOtp = async (): Promise<void> => {
     this.otpSent.set(false);
-    this.resendOtp.set(false);
     const here = this.commonService.visit();
     const answer = await this.commonService.request(this.cards.genOtpService(this.card().kitNumber), { loader: true });
     if (!here()) return;
@@ -211,10 +209,9 @@ export class CardControlsComponent implements OnInit {
 
   protected readonly cardBlock = async (): Promise<void> => {
     const { entityId, kitNumber: kitNo } = this.card();
-    this.resendOtp.set(false);
     const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
     const outcome = await this.commonService.change(this.cards.cardBlockService(block));
-    if (outcome.state === 'refused') return this.resendOtp.set(outcome.code === 'AP205');
+    if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     if (!outcome.here) return;
     if (outcome.state === 'done') await this.nav.navigateBack(this.platform.paths.cards);

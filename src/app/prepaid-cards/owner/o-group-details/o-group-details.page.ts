@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -12,7 +12,7 @@ import { cardSpace, money } from '../../../../services/core/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
 import { received } from '../../../../services/core/hand-off';
-import { onEnter } from '../../../../services/core/page-life';
+import { onEnter, pathOf } from '../../../../services/core/page-life';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import type { GroupTransaction } from '../../../../services/prepaid.records';
 import type { Id } from '../../../../services/records';
@@ -135,6 +135,7 @@ type Line = ReturnType<typeof transactionLine>;
 export class OGroupDetailsPage {
   private readonly commonService = inject(CommonService);
   private readonly groups = inject(PrepaidCardGroupService);
+  private readonly router = inject(Router);
   private readonly addressed = inject(ActivatedRoute).snapshot.paramMap.get('id') ?? undefined;
   private readonly opened = received<{ id: Id }>();
   private readonly id = computed(() => this.opened()?.id ?? this.addressed);
@@ -191,7 +192,8 @@ export class OGroupDetailsPage {
   }
 
   protected rechargePage(): void {
-    const opened: RechargeHandOff = { id: this.id()!, kind: 'group', back: '/o-group-details', result: GROUPS };
+    const back = pathOf(this.router.url); // it may name the group
+    const opened: RechargeHandOff = { id: this.id()!, kind: 'group', back, result: GROUPS };
     void this.commonService.openWith('/o-recharge', opened);
   }
 }

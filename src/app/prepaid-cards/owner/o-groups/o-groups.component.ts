@@ -22,7 +22,7 @@ import type { ThresholdHandOff } from '../threshold-setting/threshold-setting.co
   `,
   template: `
     <app-expense-account [account]="account">
-      <button type="button" (click)="gotoThresholdSetting()">Enable auto-recharge</button> to access this feature
+      <button type="button" (click)="gotoThresholdSetting(true)">Enable auto-recharge</button> to access this feature
     </app-expense-account>
   `,
 })
@@ -37,7 +37,8 @@ export class OGroupsComponent {
     settings: () => this.gotoThresholdSetting(),
   });
 
-  protected gotoThresholdSetting(): void {
-    void this.commonService.openWith('/o-group-threshold-setting', { type: 'Group' } satisfies ThresholdHandOff);
+  protected gotoThresholdSetting(isNew = false): void {
+    const opened: ThresholdHandOff = { type: 'Group', isNew };
+    void this.commonService.openWith('/o-group-threshold-setting', opened);
   }
 }

@@ -6,7 +6,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
-import { withData } from '../../../../services/core/answer';
+import { type Answer, withData } from '../../../../services/core/answer';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
 import { received } from '../../../../services/core/hand-off';
@@ -22,12 +22,19 @@ import { FailedComponent } from '../../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
 
 /** Whose limits are set: those of the expense account, or of one group of it. */
-export type ThresholdHandOff = { type: 'Group' } | { type: 'groupDetails'; id: Id };
+export type ThresholdHandOff =
+  | {
+      type: 'Group';
+      /** There is no account yet: it comes with its first limits. */
+      isNew?: boolean;
+    }
+  | { type: 'groupDetails'; id: Id };
 
 /** Tags are not filled up further. */
 const MOST = 200_000;
 
 type Texts = Partial<Record<keyof WalletThresholds, string>>;
+type Saved = Partial<WalletThresholds> | { amount: number };
 
 interface Screen {
   about: string;
@@ -141,7 +148,9 @@ export class ThresholdSettingComponent {
   private readonly opened = received<ThresholdHandOff>();
 
   protected readonly screen = computed(() => SCREENS[this.opened()?.type ?? 'Group']);
-  protected readonly saved = fetched(() => this.commonService.request(this.read()).then(withData));
+  protected readonly saved = fetched(() =>
+    this.commonService.request(this.read()).then((answer) => this.orNone(answer)),
+  );
   private readonly edited = signal<Texts>({});
   private readonly read$ = computed((): Texts => {
     const data = this.saved.value()?.data;
@@ -180,11 +189,11 @@ export class ThresholdSettingComponent {
 
   protected readonly groupThresholdSave = async (): Promise<void> => {
     const opened = this.opened()!;
-    const { threshholdLimit = '', rechargeLimit = '', groupThreshholdLimit = '' } = this.shown();
+    const limits = this.shown();
     const sent = await this.commonService.change(
       opened.type === 'groupDetails'
-        ? this.groups.getSaveCustomThreshold({ amount: groupThreshholdLimit }, opened.id)
-        : this.groups.getSaveThreshold({ threshholdLimit, rechargeLimit, groupThreshholdLimit }),
+        ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
+        : this.groups.getSaveThreshold(limits),
     );
     if (sent.state === 'unknown') return this.enter();
     if (sent.state !== 'done') return;
@@ -192,7 +201,15 @@ export class ThresholdSettingComponent {
     if (sent.here) this.back();
   };
 
-  private read(): Observable<SuccessReply<WalletThresholds | { amount: number }>> {
+  /** The backend has nothing to tell of an account that is yet to be made. */
+  private orNone(answer: Answer<SuccessReply<Saved>>): Answer<SuccessReply<Saved>> {
+    const opened = this.opened()!;
+    const isNew = opened.type === 'Group' && opened.isNew;
+    const none = answer.ok ? !answer.reply.data : answer.refused;
+    return isNew && none ? { ok: true, reply: { success: true, data: {} } } : withData(answer);
+  }
+
+  private read(): Observable<SuccessReply<Saved>> {
     const opened = this.opened()!;
     return opened.type === 'groupDetails'
       ? this.groups.getCustomGroupThreshold(opened.id)
@@ -200,9 +217,10 @@ export class ThresholdSettingComponent {
   }
 }
 
-const text = (value: unknown): string => String(value ?? '');
+/** A limit that was never set is left out of what is saved. */
+const text = (value?: number | string | null): string | undefined => value?.toString() || undefined;
 
-const mapped = ({ threshholdLimit, rechargeLimit, groupThreshholdLimit }: WalletThresholds): Texts => ({
+const mapped = ({ threshholdLimit, rechargeLimit, groupThreshholdLimit }: Partial<WalletThresholds>): Texts => ({
   threshholdLimit: text(threshholdLimit),
   rechargeLimit: text(rechargeLimit),
   groupThreshholdLimit: text(groupThreshholdLimit),
