@@ -113,6 +113,22 @@ describe('LoginPage', () => {
     expect(nav.navigateForward).toHaveBeenCalledWith('/customer-self-onboarding');
   });
 
+  it.each([
+    ['the own number', MOBILE, 'Resubmit', true, { customerId: 'KC1', rejectedCustomer: true }],
+    ['another number', '9820000002', 'Continue', false, { customerId: undefined }],
+  ])('resubmits the application of who comes back only under %s', async (_, mobileNumber, button, told, record) => {
+    backend.loginGenOtpService.mockReturnValue(of(unknownNumber));
+    backend.checkIncompleteOnboarding.mockReturnValue(of({ success: true, data: {} }));
+    sessionStore.setJson('userDetails', rejected);
+    sessionStore.set('appVersion', 'v1.1');
+    await show({ mobileNumber: MOBILE, rejectedCustomer: true, newOnboard: true });
+    await type(mobileNumber);
+    await press('Continue');
+    await press(button);
+    expect(tell.mock.calls.length > 0).toBe(told);
+    expect(handedOver()).toEqual({ mobileNumber, ...record });
+  });
+
   it('says so when it cannot find out about a registration', async () => {
     backend.loginGenOtpService.mockReturnValue(of(unknownNumber));
     backend.checkIncompleteOnboarding.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));

@@ -106,7 +106,7 @@ export class LoginPage {
 
   private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
     const here = this.commonService.visit();
-    await this.initialized;
+    await this.commonService.request(this.initialized, { loader: true }); // what it brought is in `onboard`
     if (this.onboard() !== 'true') return text;
     // A refusal is an answer too: nothing was begun.
     const asked = this.onboardingService.checkIncompleteOnboarding(mobNo).pipe(map((reply) => ({ reply })));
@@ -119,9 +119,9 @@ export class LoginPage {
       return undefined;
     }
     const customerId = data?.customerId;
-    const user = this.returning && this.commonService.getUserDetails();
+    const user = this.returning?.mobileNumber === mobNo && this.commonService.getUserDetails();
     this.form.instead.set({
-      label: customerId ? 'Continue Registration' : this.returning ? 'Resubmit' : 'Continue',
+      label: customerId ? 'Continue Registration' : user ? 'Resubmit' : 'Continue',
       run: () => (user ? this.resubmitPopUp(user, mobNo) : this.goToOnboard({ mobileNumber: mobNo, customerId })),
     });
     return undefined;
