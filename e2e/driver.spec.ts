@@ -62,6 +62,14 @@ test('a driver without a vehicle reads why, and sees the vehicle once there is o
   await expect(rows(page).first()).toBeVisible();
 });
 
+test('a vehicle without a tag still shows its ledger', async ({ page, signIn }) => {
+  const user = await signIn('driver');
+  await user.steer({ match: 'vehicles/tag', body: { status: true, data: null } });
+  await openAt(page, '/driver-profile');
+  await expect(rows(page).first()).toBeVisible();
+  await expect(page.getByText('NA', { exact: true })).toHaveCount(2);
+});
+
 test('a driver whose requests fail can ask again', async ({ page, signIn }) => {
   await signIn('driver');
   await failRequests(page);

@@ -1,4 +1,4 @@
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 
 test('each role sees what its menu allows', async ({ page, signIn }) => {
   await signIn('salesAgent');
@@ -75,6 +75,25 @@ test('dispute figures and their file are of the month that shows', async ({ page
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59' }),
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59', format: 'csv' }),
   ]);
+});
+
+test('what a reply leaves out keeps nobody waiting', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'pgtopup/check', body: { status: true, data: { customer_id: 'KC1' } } });
+  await user.steer({
+    match: 'dispute/analytics',
+    body: { errorCode: '0000', humanMessage: 'Success', respData: null },
+  });
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('–', { exact: true })).toBeVisible();
+
+  const release = await holdRequests(page, /dispute\/analytics/);
+  await page.getByRole('button', { name: 'Dispute', exact: true }).click();
+  const download = page.getByRole('button', { name: 'Download the disputes of this month' });
+  await expect(download, 'only the figures tell how long the file is').toBeDisabled();
+  release();
+  await expect(page.getByText('No disputes in this month.')).toBeVisible();
+  await expect(download).toBeEnabled();
 });
 
 test('home bears replies without data', async ({ page, signIn }) => {

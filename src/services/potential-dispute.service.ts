@@ -102,7 +102,7 @@ export class PotentialDisputeService extends ApiService {
   }
 
   getDisputeList(body: DisputeWindow) {
-    return this.send<{ respData?: DisputeAnalyticsRow[] }>('post', CONSTANTS.GET_DISPUTE_LIST, body);
+    return this.send<{ respData?: DisputeAnalyticsRow[] | null }>('post', CONSTANTS.GET_DISPUTE_LIST, body);
   }
 
   downLoadDisputeList(body: DisputeExport) {

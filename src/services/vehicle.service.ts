@@ -192,7 +192,7 @@ export class VehicleService extends CsvReportService {
   }
 
   getVehicleClass(vrn: string) {
-    return this.get<StatusReply<TagVehicleRow[]>>(
+    return this.get<StatusReply<TagVehicleRow[] | null>>(
       `${CONSTANTS.GET_VEHICLE_CLASS}${enc(vrn)}&${query({ page: 0, size: 10 })}`,
     );
   }

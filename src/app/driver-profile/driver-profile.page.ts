@@ -71,7 +71,8 @@ export class DriverProfilePage {
     if (!vehicle_number) return undefined;
     const reply = this.tag.value();
     if (!reply && this.tag.loading()) return { vehicle_number, status: '–', tagClass: '–' };
-    return { vehicle_number, status: reply?.data[0]?.tag_status, tagClass: reply?.data[0]?.tag_class };
+    const tag = reply?.data?.[0];
+    return { vehicle_number, status: tag?.tag_status, tagClass: tag?.tag_class };
   });
 
   protected readonly doRefresh = async (): Promise<void> => {

@@ -32,10 +32,13 @@ export class DisputeCardComponent {
   protected readonly figures = fetched(() =>
     this.commonService.request(this.disputeService.getDisputeList(this.monthWindow())),
   );
+  protected readonly disputes = computed(() => {
+    const reply = this.figures.value();
+    return reply && (reply.respData ?? []);
+  });
   protected readonly groups = computed(() =>
-    this.figures
-      .value()
-      ?.respData?.slice(0, 3)
+    this.disputes()
+      ?.slice(0, 3)
       .map((row) => ({ ...row, amount: money(row.txnAmount, { zero: '₹0' }) })),
   );
   private change?: ReturnType<typeof setTimeout>;
@@ -66,8 +69,9 @@ export class DisputeCardComponent {
     void this.figures.load();
   }
 
+  /** The backend ends the file after `size` rows, and only the figures tell how many there are. */
   protected async downloadList(): Promise<void> {
-    const disputes = this.figures.value()?.respData ?? [];
+    const disputes = this.disputes() ?? [];
     const size = disputes.reduce((sum, row) => sum + Number(row.disputeCount), 0);
     const asked = this.disputeService.downLoadDisputeList({
       ...this.monthWindow(),

@@ -40,7 +40,7 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
                       @for (line of getMsgBody(item.body); track $index) {
                         <p>{{ line }}</p>
                       }
-                      <time>{{ item.dateTime.split(' ')[1] }}</time>
+                      <time>{{ item.dateTime.slice(11, 19) }}</time>
                     </div>
                   </article>
                 }
