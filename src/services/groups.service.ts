@@ -30,7 +30,7 @@ export class GroupsService extends ApiService {
   }
 
   getGroupList() {
-    return this.get<SuccessReply<FleetGroup[]>>(CONSTANTS.GROUP_lIST);
+    return this.get<SuccessReply<FleetGroup[] | null>>(CONSTANTS.GROUP_lIST);
   }
 
   /** The groups that the fleet manager can move to. */

@@ -135,7 +135,7 @@ export class GroupDetailsComponent {
   private async findGroup(): Promise<void> {
     const here = this.commonService.visit();
     const reply = await this.commonService.attempt(this.groups.getGroupList());
-    const group = reply?.data.find(({ id }) => String(id) === this.id);
+    const group = reply?.data?.find(({ id }) => String(id) === this.id);
     if (group) this.group.set(group);
     else if (here()) void this.nav.navigateBack(GROUPS);
   }
