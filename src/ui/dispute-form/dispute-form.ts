@@ -2,7 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { tap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
-import { isRefused } from '../../services/core/answer';
+import { isRefused, withData } from '../../services/core/answer';
 import { momentText } from '../../services/core/date-text';
 import { fetched } from '../../services/core/fetched';
 import { keepTopics } from '../../services/core/helpdesk-topics';
@@ -98,8 +98,8 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
   const requests = inject(ServiceRequestService);
   const send = raiser();
   const topics = fetched(async () => {
-    const answer = await commonService.request(requests.getAllServiceRequestCategories());
-    return answer.ok ? { ...answer, reply: keepTopics(answer.reply.data ?? []) } : { ...answer, reply: undefined };
+    const answer = withData(await commonService.request(requests.getAllServiceRequestCategories()));
+    return answer.ok ? { ...answer, reply: keepTopics(answer.reply.data) } : { ...answer, reply: undefined };
   });
   void topics.load();
   const isDispute = transaction.txn_type?.toUpperCase() === 'DEBIT';

@@ -21,7 +21,7 @@ let backend: HttpTestingController;
 let fixture: ComponentFixture<DisputeComponent>;
 let page: HTMLElement;
 
-async function open(transaction: DisputedTransaction): Promise<void> {
+async function open(transaction: DisputedTransaction, catalogue: unknown = topics): Promise<void> {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
   });
@@ -29,7 +29,7 @@ async function open(transaction: DisputedTransaction): Promise<void> {
   backend = TestBed.inject(HttpTestingController);
   fixture = TestBed.createComponent(DisputeComponent);
   page = fixture.nativeElement;
-  await reply('/tickets/topics', topics);
+  await reply('/tickets/topics', catalogue);
 }
 
 async function reply(path: string, data: unknown): Promise<void> {
@@ -52,8 +52,8 @@ async function choose(reason: string): Promise<void> {
   await fixture.whenStable();
 }
 
-async function press(name: string): Promise<void> {
-  const button = [...page.querySelectorAll<HTMLElement>('ion-footer ion-button')].find(
+async function press(name: string, within = 'ion-footer'): Promise<void> {
+  const button = [...page.querySelectorAll<HTMLElement>(`${within} ion-button`)].find(
     (one) => one.textContent?.trim() === name,
   );
   button!.click();
@@ -113,6 +113,14 @@ describe('DisputeComponent', () => {
       reasonCode: 'D3001',
       docAvailable: { docType, docPath: documents[docType as keyof typeof documents] },
     });
+  });
+
+  it('asks for the reasons again where none came', async () => {
+    await open(toll, null);
+    expect(text()).toContain('The dispute reasons could not be loaded');
+    await press('Try again', 'app-failed');
+    await reply('/tickets/topics', topics);
+    expect(reasons().options()).toHaveLength(2);
   });
 
   it('asks for no stored document where only a new one will do', async () => {
