@@ -32,10 +32,12 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
   });
   const back = computed(() => opened()?.from ?? home());
   const exportable = signal(true);
+  /** The issuer's reports take a moment to the minute, as its field holds it. */
+  const moment = (text: string): string => (issuer ? text.slice(0, 16) : plainTime(text));
   const query = ({ from, to, kind: type }: ListQuery) => ({
     userId: opened()!.userId,
-    from: plainTime(from),
-    to: plainTime(to),
+    from: moment(from),
+    to: moment(to),
     type: type as 'CREDIT' | 'DEBIT' | '',
   });
 
@@ -47,8 +49,9 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
     rules: {
       pull: false,
       note: '',
-      // Beside a type the window may lack its end, and lasts until now; the other issuer wants both.
-      ready: ({ from, to, kind: type }) => (from ? !!to || (!!type && !issuer) : !!type && !to),
+      // The issuer's reports want a type, and a whole window or none. Elsewhere either will do, and beside a type the
+      // window may lack its end: it lasts until now.
+      ready: ({ from, to, kind: type }) => (issuer ? !!type && !from === !to : (!!from || !to) && (!!type || !!to)),
     },
     windowText: ({ from, to }) => `From ${momentText(plainTime(from))} To ${momentText(plainTime(to))}`,
     noMatch: 'No transactions found.',

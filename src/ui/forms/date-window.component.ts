@@ -33,7 +33,7 @@ import { type DateWindow, pickerNow, pulled, windowProblem, type WindowRules } f
         [min]="end === 'to' && value().from > first() ? value().from : firstOf(end)"
         [max]="last()"
         [value]="value()[end]"
-        [disabled]="disabled() || (end === 'to' && fromFirst() && !value().from)"
+        [disabled]="disabled() || (end === 'to' && fromFirst() && !value().from && !value().to)"
         (ionInput)="move(end, $event.detail.value ?? '')"
         (ionBlur)="settle(end, $event.target)"
       />
@@ -55,7 +55,7 @@ export class DateWindowComponent implements FormValueControl<DateWindow> {
   readonly rules = input<WindowRules>({});
   /** Wrong dates are put right instead of being refused. */
   readonly pull = input(false, { transform: booleanAttribute });
-  /** "To" waits for "From". */
+  /** "To" waits for "From". One that is there already can be taken away without it. */
   readonly fromFirst = input(false, { transform: booleanAttribute });
 
   readonly labels = input(['From', 'To']);

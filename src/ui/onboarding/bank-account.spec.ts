@@ -24,7 +24,8 @@ describe('bankAccountForm', () => {
       ],
     });
     form = TestBed.runInInjectionContext(() => bankAccountForm({ leastDigits: 11 }));
-    form.fill({ accNumber: '50100123456', ifscCode: OLD, bankName: 'Saved Bank', accType: 'SAVING' });
+    const bank = { ifscCode: OLD, bankName: 'Saved Bank', accType: 'SAVING' } as const;
+    form.fill({ accNumber: '50100123456', ...bank, vivaAccHolder: true });
   });
 
   const type = async (code: string): Promise<void> => {
@@ -55,8 +56,8 @@ describe('bankAccountForm', () => {
   it('keeps a saved bank without asking', async () => {
     await settle();
     expect(getBankDetails).not.toHaveBeenCalled();
-    expect(form.account().bankName).toBe('Saved Bank');
     expect(form.complete()).toBe(true);
+    expect(form.request(), 'what an agent answered').toMatchObject({ bankName: 'Saved Bank', vivaAccHolder: null });
   });
 
   it.each(['btkb0000104', 'BTKB1000104', 'BTKB000010'])('asks nothing for %s', async (code) => {

@@ -111,7 +111,9 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
       known = saved.ifscCode ?? '';
       lookup.set('none');
       const texts = Object.keys(TEXTS).map((name) => [name, saved[name as keyof typeof TEXTS] ?? '']);
-      account.set({ ...(Object.fromEntries(texts) as BankAccount), vivaAccHolder: saved.vivaAccHolder ?? null });
+      // Whoever is not asked about it cannot take back what an agent once answered.
+      const vivaAccHolder = asksHolder ? (saved.vivaAccHolder ?? null) : null;
+      account.set({ ...(Object.fromEntries(texts) as BankAccount), vivaAccHolder });
     },
     /** `type` is given where the account does not ask for it. */
     request(type: EntityType | '' = account().customerCorporateType): CustomerAccountInfo {
