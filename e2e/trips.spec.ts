@@ -55,6 +55,9 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
   const amount = Number((await cost.textContent())?.replace(/\D/g, ''));
   await go(page, 'app-new-trip-map');
   await go(page, 'app-new-trip-save');
+  await expect(page).toHaveURL('/trip-management/active-trips');
+  await page.goBack(); // not into the steps, where it could be saved once more
+  await expect(page).toHaveURL('/trip-management/active-trips');
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(page.locator('.trip', { hasText: 'Festival run' })).toContainText(`₹ ${amount}`);
 });

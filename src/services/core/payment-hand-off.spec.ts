@@ -52,7 +52,10 @@ describe('PaymentHandOff on a phone', () => {
         { provide: HandOff, useValue: { routeToPage } },
         { provide: Router, useValue: { url: '/tabs/wallet/recharge' } },
         { provide: Visits, useValue: { visit: () => () => here } },
-        { provide: Feedback, useValue: { errorToast: async (text: string) => void told.push(text), ask } },
+        {
+          provide: Feedback,
+          useValue: { errorToast: async (text: string) => void told.push(text), endError: () => undefined, ask },
+        },
       ],
     });
     payments = TestBed.inject(PaymentHandOff);

@@ -89,6 +89,7 @@ export class PaymentHandOff {
   }: BankPayment): Promise<string | undefined> {
     if (!(await this.mayPay())) return undefined;
     const here = this.visits.visit();
+    this.feedback.endError();
     const answer = await request(begin(), { loader });
     if (!here()) return undefined; // who has left the page does not want to pay any more
     const begun = answer.ok ? answer.reply.data : undefined;

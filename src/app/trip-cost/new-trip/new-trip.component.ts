@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -90,6 +90,8 @@ export class NewTripComponent {
     addIcons({ addOutline, arrowDown, arrowUp, closeOutline, locationOutline });
     onHardwareBack(this.back);
     this.drafts.start();
+    // Or the way back through the browser would lead into a trip that is saved already.
+    inject(DestroyRef).onDestroy(() => this.drafts.start());
     if (this.editing) void this.getTrip();
   }
 
