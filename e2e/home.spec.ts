@@ -44,6 +44,28 @@ test('a balance that could not be read is no amount, and can be asked for again'
   await expect(page.getByText(/^₹/)).toBeVisible();
 });
 
+test('money is added before the balance is there, but not to a wallet that was refused since', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  const release = await holdRequests(page, /pgtopup\/check/);
+  await openAt(page, '/tabs/home');
+  const add = page.getByRole('button', { name: 'Add Money' });
+  await add.click();
+  await expect(page.getByRole('heading', { name: 'Recharge Wallet' })).toBeVisible();
+  release();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText(/^₹/)).toBeVisible();
+
+  await user.steer({ match: 'pgtopup/check', body: { status: false, message: 'This wallet is blocked', data: null } });
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await add.click();
+  await expect(page.getByText('This wallet is blocked')).toBeVisible();
+  await expect(page).toHaveURL('/tabs/home');
+});
+
 test('notifications page to their end, by day', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/tab4');

@@ -7,7 +7,6 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { Files } from '../../services/core/files';
 import { sessionStore } from '../../services/core/session-store';
 import { PotentialDisputeService } from '../../services/potential-dispute.service';
 
@@ -24,7 +23,6 @@ const monthText = (date: Date): string => `${date.getFullYear()}-${String(date.g
 export class DisputeCardComponent {
   private readonly commonService = inject(CommonService);
   private readonly disputeService = inject(PotentialDisputeService);
-  private readonly files = inject(Files);
 
   protected readonly open = signal(false);
   protected readonly maxDate = signal(monthText(new Date()));
@@ -79,9 +77,8 @@ export class DisputeCardComponent {
       page: 0,
       size: Math.max(10, size),
     });
-    const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok) await this.files.saveCsv(answer.reply, 'disputeList');
-    else void this.commonService.errorToast(answer.text);
+    const file = await this.commonService.attempt(asked);
+    if (file) await this.commonService.saveCsv(file, 'disputeList');
   }
 
   private monthWindow() {

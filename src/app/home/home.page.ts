@@ -27,6 +27,7 @@ import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { WalletService } from '../../services/wallet.service';
 import { BalanceComponent } from '../../ui/money/balance.component';
+import { ActionDirective } from '../../ui/page/action.directive';
 import { HomeHeaderComponent } from '../../ui/page/home-header.component';
 import { tagStatusHue } from '../../ui/vehicles/tag-status';
 import { CustomerCountsComponent } from './customer-counts.component';
@@ -37,6 +38,7 @@ const ROLES = ['FLEET_MANAGER', 'DRIVER', 'CHANNEL_PARTNER', 'SALES_AGENT', 'COR
 @Component({
   selector: 'app-home',
   imports: [
+    ActionDirective,
     BalanceComponent,
     CustomerCountsComponent,
     DisputeCardComponent,
@@ -150,13 +152,16 @@ export class HomePage {
     void this.goToModule('tabs/wallet');
   }
 
-  protected async addMoney(): Promise<void> {
-    if (!this.wallet.value()) await this.getBalance();
-    if (this.wallet.value()) {
-      this.commonService.dataSent('back');
-      this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
-    } else void this.commonService.errorToast(this.wallet.failure() ?? '');
-  }
+  /** The last word on the wallet counts: one that was refused since takes no money. */
+  protected readonly addMoney = async (): Promise<void> => {
+    const here = this.commonService.visit();
+    if (this.wallet.failure() !== undefined) await this.getBalance();
+    if (!here()) return;
+    const failure = this.wallet.failure();
+    if (failure !== undefined) return this.commonService.errorToast(failure);
+    this.commonService.dataSent('back');
+    this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
+  };
 
   protected goToVehicle(status?: string): void {
     void this.open('/tabs/vehicle', { status });
