@@ -114,3 +114,15 @@ test('an expense account that is not there yet can be enabled', async ({ page, s
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('FASTag expense account balance')).toBeVisible();
 });
+
+test("the whole statement of an employee's card leads back to the cards", async ({ page, signIn }) => {
+  await signIn('pineOwner');
+  await openAt(page, '/pine-cards-owner/owner-card');
+  await page.locator('button[appCardRow]').first().click();
+  await page.getByRole('button', { name: 'View all' }).click();
+  await expect(page).toHaveURL(/pine-all-transaction$/);
+  await expect(page.locator('button[appTransactionRow]').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/owner-card$/);
+  await expect(page.locator('button[appCardRow]').first()).toBeVisible();
+});

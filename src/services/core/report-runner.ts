@@ -9,6 +9,9 @@ export interface ReportRequest {
   sorting?: Record<string, string>;
   row_count?: number;
   row_offset?: number;
+  /** Asks how many rows there are, beside those of the page. */
+  page?: number;
+  count?: boolean;
   format?: string;
 }
 

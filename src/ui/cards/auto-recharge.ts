@@ -32,7 +32,8 @@ const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: Ca
     name: card.customerName,
     note: cardSpace(card.maskedCardNumber),
     icon: cardSign(card.cardStatus),
-    balance: money(platform.balanceOf(card), { zero: '₹0' }),
+    // Here the backend may leave out what the platform says.
+    balance: money(platform.balanceOf(card) ?? card.balance, { zero: '₹0' }),
   }));
 
 /** By what rules cards are recharged. For the construction of the page. */

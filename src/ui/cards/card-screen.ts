@@ -24,6 +24,8 @@ export interface CardSource<Card> {
   readonly kind: TransactionKind;
   /** The page that lists them all. */
   readonly list: string;
+  /** Where that page leads back to; by default to the card. */
+  readonly after?: string;
   /** The card that the page was opened with: it is shown before anything is read. */
   readonly given?: Signal<Card | undefined>;
   /** The card as it is now, if there is one; not needed where `given` tells all that does not change. */
@@ -35,7 +37,7 @@ export interface CardSource<Card> {
 }
 
 /** One card with its balance and newest transactions, read again each time the page is shown. For a page's construction. */
-export function cardScreen<Card extends Shown>({ kind, list, given, read, live, also }: CardSource<Card>) {
+export function cardScreen<Card extends Shown>({ kind, list, after, given, read, live, also }: CardSource<Card>) {
   const commonService = inject(CommonService);
   const router = inject(Router);
   const recent = recentTransactions(kind);
@@ -81,7 +83,7 @@ export function cardScreen<Card extends Shown>({ kind, list, given, read, live, 
     tray,
     load,
     viewAll(): void {
-      const whole: StatementHandOff = { kind, userId: card()!.userId, from: pathOf(router.url) };
+      const whole: StatementHandOff = { kind, userId: card()!.userId, from: after ?? pathOf(router.url) };
       void commonService.openWith(list, whole);
     },
   };

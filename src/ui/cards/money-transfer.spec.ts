@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { CommonService } from '../../services/common.service';
+import { EMPTY } from 'rxjs';
 import type { IssuedCard } from '../../services/prepaid.records';
 import type { CardPlatform } from './card-platform';
 import { MoneyTransfer } from './money-transfer';
@@ -9,15 +10,28 @@ it.each([
   [150_000, '50000', '50000.01'],
   [150_000.1, '49999.9', '49999.91'], // binary fractions make the room a little smaller
   [199_999.5, '', '1'],
-])('a card that holds %d has room for "%s", not for "%s"', (balance, fits, tooMuch) => {
+  [null, '200000', '200000.01'],
+])('a card that holds %s has room for "%s", not for "%s"', (balance, fits, tooMuch) => {
   TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue: {} }] });
   const platform = { balanceOf: (card: IssuedCard) => card.balance } as CardPlatform;
   const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
-  transfer.getDetails({ balance } as IssuedCard);
+  transfer.getDetails({ balance } as unknown as IssuedCard);
   const judged = (amount: string) => {
     transfer.amount.set(amount);
     return [transfer.valid(), transfer.tooMuch()];
   };
   if (fits) expect(judged(fits)).toEqual([true, false]);
   expect(judged(tooMuch)).toEqual([false, true]);
+});
+
+it('tells why the present balance of the chosen card is not known', async () => {
+  const errorToast = vi.fn();
+  const refused = { ok: false, text: 'The card platform does not answer.' };
+  const useValue = { errorToast, request: () => Promise.resolve(refused), visit: () => () => true };
+  TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue }] });
+  const platform = { balanceOf: (card: IssuedCard) => card.balance, liveBalance: () => EMPTY } as unknown;
+  const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform as CardPlatform));
+  transfer.getDetails({ balance: 400 } as IssuedCard);
+  await expect.poll(() => errorToast.mock.calls).toEqual([[refused.text]]);
+  expect(transfer.balance()).toBe(400);
 });

@@ -51,8 +51,9 @@ export class MoneyTransfer<Card extends IssuedCard> {
     const { loadable } = this.platform;
     return loadable && card ? (this.figures()?.monthlyReloadableAmount ?? loadable(card)) : this.room();
   });
-  readonly tooMuch = computed(() => Number(this.amount()) > (this.room() ?? Infinity));
-  readonly valid = computed(() => this.room() !== undefined && Number(this.amount()) >= 1 && !this.tooMuch());
+  /** A card whose balance nobody knows can have money too: the platform refuses what does not fit. */
+  readonly tooMuch = computed(() => Number(this.amount()) > (this.room() ?? FULL));
+  readonly valid = computed(() => Number(this.amount()) >= 1 && !this.tooMuch());
 
   /** Sent without an answer: until the card's balance tells, the same amount may be on its way already. */
   readonly unconfirmed = signal<{ key: string; amount: string; before: string } | undefined>(undefined);
@@ -70,7 +71,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
     this.amount.set('');
     this.chosen.set(card);
     this.live.clear();
-    if (this.platform.liveBalance) void this.live.load();
+    if (this.platform.liveBalance) void this.cardBalanceMoney(card);
   }
 
   closePopUp(): void {
@@ -110,6 +111,13 @@ export class MoneyTransfer<Card extends IssuedCard> {
     const here = this.commonService.visit();
     setTimeout(() => here() && this.back(), 1000);
   };
+
+  private async cardBalanceMoney(card: Card): Promise<void> {
+    const here = this.commonService.visit();
+    await this.live.load();
+    const failure = this.live.failure();
+    if (failure && here() && this.chosen() === card) await this.commonService.errorToast(failure);
+  }
 
   private async readAgain(card: Card): Promise<void> {
     const { keyOf } = this.platform;

@@ -35,6 +35,16 @@ it('names the range where the amount is out of it, and the form only where that 
   expect(amounts.rechargeErr()).toBe('This value should be whole number');
 });
 
+it('takes an emptied field for no number where thresholds have no range', () => {
+  const amounts = rechargeAmounts(undefined, 'create');
+  amounts.threshold.set('5000');
+  amounts.rechargeUpto.set('');
+  expect(amounts.rechargeErr()).toBe('This value should be whole number');
+  amounts.threshold.set('');
+  amounts.rechargeUpto.set('0');
+  expect(amounts.rechargeErr()).toBeUndefined();
+});
+
 it('tells what is saved from what is new', () => {
   const amounts = rechargeAmounts(M2P, 'edit');
   amounts.show({ threshold: 1000, rechargeUpto: 5000 });

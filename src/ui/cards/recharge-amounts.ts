@@ -28,6 +28,9 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   const threshold = signal<string | undefined>(undefined);
   const rechargeUpto = signal<string | undefined>(undefined);
 
+  /** An emptied field counts as 0 only where thresholds have a range; elsewhere it is no number. */
+  const amount = (text?: string): number => (text === '' && !range ? NaN : Number(text));
+
   const thresholdErr = computed(() => {
     const text = threshold();
     if (text === undefined) return undefined;
@@ -37,7 +40,7 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   const rechargeErr = computed(() => {
     const text = rechargeUpto();
     if (text === undefined) return undefined;
-    if (Number(text) <= Number(threshold()) || Number(text) > MOST) return texts.upto;
+    if (amount(text) <= amount(threshold()) || Number(text) > MOST) return texts.upto;
     return whole(text) ? undefined : TEXTS.create.whole;
   });
 

@@ -11,6 +11,7 @@ it.each<[keyof typeof CARD_TRANSACTIONS, Omit<TransactionQuery, 'userId'>, objec
   ['ownerExpense', { page: 2 }, { filterparams: {}, row_count: 20, row_offset: 40 }],
   ['allCards', { ...window, type: 'DEBIT', download: true }, { filterparams, format: 'CSV' }],
   ['pineCard', { recent: true }, { filterparams: {}, row_count: 10, row_offset: 0 }],
+  ['pineCorporate', { recent: true }, { filterparams: {}, row_count: 10, row_offset: 0, page: 0, count: true }],
   ['pineCard', { page: 2 }, { row_count: 10, row_offset: 20 }],
   ['pineCorporate', { ...window, type: 'DEBIT', page: 1 }, { filterparams, row_count: 10, row_offset: 10 }],
   ['pineCorporate', { download: true }, { format: 'CSV' }],

@@ -43,6 +43,8 @@ export interface TransactionKind {
   readonly details: 'account' | 'expense' | 'card' | 'issuer';
   /** Its lines tell the time of day too. */
   readonly timed?: boolean;
+  /** Its newest lines are asked for with their number. */
+  readonly counted?: boolean;
 }
 
 /** What the page of a whole statement is opened with. */
@@ -80,6 +82,8 @@ export const CARD_TRANSACTIONS = {
     file: 'pinelab_corporate_wallet_transaction',
     notes: { DEBIT: holder },
     details: 'account',
+    timed: true,
+    counted: true,
   },
   pineCard: {
     report: 'pinelab_personal_prepaid_card_transaction',
@@ -112,7 +116,7 @@ const isPine = (name: TransactionKind['report']): name is PineReportName => name
 export function cardReports(): AskTransactions {
   const groupService = inject(PrepaidCardGroupService);
   const cardsService = inject(CardsDataService);
-  return ({ report: name, sort }, { userId, page = 0, recent, from, to, type, download }) => {
+  return ({ report: name, sort, counted }, { userId, page = 0, recent, from, to, type, download }) => {
     if (!isPine(name)) {
       // The service writes into the record that it gets, so each request has its own.
       const window = { startDate: from, endDate: to, txnType: type };
@@ -128,15 +132,14 @@ export function cardReports(): AskTransactions {
     }
     const filters = { txn_date: from && to ? [from, to] : undefined, txn_type: type ? [type] : undefined };
     const filtered = recent || Object.values(filters).some(Boolean);
-    return cardsService.cardTransactions(
-      report({
-        name,
-        params: { user_id: userId },
-        filters: filtered ? filters : undefined,
-        sort: { [sort]: 'DESC' },
-        ...(download ? { format: 'CSV' } : { page, rows: 10 }),
-      }),
-    );
+    const request = report({
+      name,
+      params: { user_id: userId },
+      filters: filtered ? filters : undefined,
+      sort: { [sort]: 'DESC' },
+      ...(download ? { format: 'CSV' } : { page, rows: 10 }),
+    });
+    return cardsService.cardTransactions(recent && counted ? { ...request, page, count: true } : request);
   };
 }
 

@@ -21,6 +21,7 @@ export class OwnerPineCardDetailsComponent {
   protected readonly card = cardScreen({
     kind: this.platform.cardStatement,
     list: this.platform.paths.transactions,
+    after: this.list,
     given: computed(() => this.opened()?.card),
     live: (card) => this.platform.liveBalance!(card),
   });
