@@ -87,6 +87,7 @@ test('limits of the expense account are read, changed and kept', async ({ page, 
 test('the pages that a group opens lead back to it, however it was opened', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/o-group-details/41');
+  await expect(page.locator('app-avatar')).toHaveText('PC'); // Pune City Runs, as in the list of groups
   const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
   const settings = page.getByRole('button', { name: 'Settings of this group' });
   for (const [open, there] of [

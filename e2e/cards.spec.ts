@@ -55,17 +55,30 @@ test('a withdrawal whose answer is lost is neither done nor refused: the card sh
 }) => {
   const user = await signIn('customer');
   await openAt(page, '/tabs/prepaid-cards-owner/cards');
-  await openSettings(page, 1);
-  await page.getByRole('button', { name: 'Withdraw funds' }).click();
-  await page.getByLabel('Enter withdrawal amount').fill('300');
+  await rows(page).nth(1).click();
+  const openWithdrawal = async () => {
+    await press(page, 'Advanced settings');
+    await page.getByRole('button', { name: 'Withdraw funds' }).click();
+    await page.getByLabel('Enter withdrawal amount').fill('300');
+  };
+  await openWithdrawal();
   await user.steer({ match: 'transfer-to-corporate', times: 1, lost: true });
   await press(page, 'Withdraw');
   await press(page, 'Yes');
   await expect(page.getByText('it is not known whether the money has moved')).toBeVisible();
   await press(page, 'OK');
   await expect(page.locator('[appCardFace]')).toContainText('₹530');
+
+  // Nor does the balance from before pass for the present one.
+  await user.steer({ match: 'prepaid/card?kitNumber', times: 1, body: { success: true, data: null } });
+  await openWithdrawal();
+  await press(page, 'Withdraw');
+  await press(page, 'Yes');
+  await expect(page.locator('[appCardFace]')).toContainText('could not be read');
+  await press(page, 'Try again');
+  await expect(page.locator('[appCardFace]')).toContainText('₹230');
   await press(page, 'Back');
-  await expect(rows(page).nth(1)).toContainText('₹530');
+  await expect(rows(page).nth(1)).toContainText('₹230');
 });
 
 test('a card that is blocked after its settings were left shows it', async ({ page, signIn }) => {

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/amounts';
+import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange, pathOf } from '../../services/core/page-life';
 import type { IssuedCard } from '../../services/prepaid.records';
@@ -42,7 +43,10 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
   const router = inject(Router);
   const recent = recentTransactions(kind);
   const tray = signal('');
-  const reply = fetched(() => commonService.request(read!(given?.())));
+  const reply = fetched(async () => {
+    const answer = await commonService.request(read!(given?.()));
+    return given ? withData(answer) : answer; // what the page was opened with may be old by now
+  });
   const card = computed(() => reply.value()?.data ?? given?.());
   const amount = fetched(() => commonService.request(live!(card()!)));
   let opened: Card | undefined;

@@ -46,7 +46,7 @@ import type { MoneyTransfer } from './money-transfer';
           <section class="panel sheet">
             <h2>Enter amount</h2>
             <div class="holder">
-              <app-avatar [name]="card.customerName" />
+              <app-avatar listed [name]="card.customerName" />
               <strong>{{ card.customerName }}</strong>
             </div>
             <app-pairs

@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { GetInitialsPipe } from '../../pipes/get-initials.pipe';
 
 /** The picture that a user chose, or the initials of the first and the last name. */
 @Component({
@@ -33,7 +34,10 @@ import { Component, computed, input } from '@angular/core';
 export class AvatarComponent {
   readonly name = input<string>();
   readonly picture = input<string>();
+  /** The initials that lists show of it: those of its first two words. */
+  readonly listed = input(false, { transform: booleanAttribute });
   protected readonly initials = computed(() => {
+    if (this.listed()) return new GetInitialsPipe().transform(this.name());
     const words = this.name()?.trim().split(/\s+/) ?? [];
     return [words[0], words.at(-1)].map((word) => word?.charAt(0).toUpperCase()).join('');
   });

@@ -97,7 +97,7 @@ type Line = ReturnType<typeof transactionLine>;
           <section class="panel">
             @if (group(); as group) {
               <div class="who">
-                <app-avatar [name]="group.groupName" />
+                <app-avatar listed [name]="group.groupName" />
                 <div>
                   <h2>{{ group.groupName }}</h2>
                   <p>{{ group.groupDesc }}</p>
