@@ -26,6 +26,7 @@ export function statementLine(record: WalletStatementRecord) {
 export const topUpLine = (record: PgTxnRecord) => ({
   record,
   outcome: record.Status,
+  type: 'NONE', // one without a status shows its amount all the same
   heading: record.TransactionID,
   note: record.Status,
   amount: record.Amount,

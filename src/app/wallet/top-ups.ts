@@ -31,7 +31,7 @@ export class TopUps {
   readonly list = pagedList({
     ask: (page) => this.ask({ page, format: '' }),
     rows: (reply) => mapColData<PgTxnRecord>(reply.columns ?? [], reply.data as unknown[][]).map(topUpLine),
-    last: (rows, page, reply) => !rows.length || page >= (reply.paginationCount ?? 0),
+    last: (rows, page, reply) => !rows.length || page >= (reply.paginationCount ?? Infinity),
   });
   readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
   readonly exportable = computed(() => !!this.list.rows()?.length);
