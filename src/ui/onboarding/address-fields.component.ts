@@ -12,13 +12,20 @@ import { StateCityComponent } from './state-city.component';
   imports: [FieldProblemDirective, FormField, IonInput, KeepDirective, StateCityComponent],
   template: `
     @let tree = fields();
-    <ion-input labelPlacement="stacked" [label]="label()" [maxlength]="100" [formField]="tree.address" />
+    <ion-input
+      labelPlacement="stacked"
+      [label]="label()"
+      [placeholder]="examples().address"
+      [maxlength]="100"
+      [formField]="tree.address"
+    />
     <app-state-city [state]="tree.state" [city]="tree.city" />
     <ion-input
       label="Pin Code *"
       labelPlacement="stacked"
       inputmode="numeric"
       autocomplete="postal-code"
+      [placeholder]="examples().pincode"
       [appKeep]="pinCode"
       [formField]="tree.pincode"
     />
@@ -28,5 +35,6 @@ export class AddressFieldsComponent {
   readonly fields = input.required<Record<'address' | 'state' | 'city' | 'pincode', FieldTree<string>>>();
   /** Of the street and house. */
   readonly label = input.required<string>();
+  readonly examples = input<{ address?: string; pincode?: string }>({});
   protected readonly pinCode = digitsOf(6);
 }

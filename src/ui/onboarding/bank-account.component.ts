@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -9,12 +9,22 @@ import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { BankAccountForm } from './bank-account';
 import { entityTypeList } from './rules';
 
+/** For agents. */
+const EXAMPLES = {
+  accNumber: 'eg : 50100123456',
+  ifscCode: 'Eg. VIVA1234566',
+  bankName: 'Eg. VIVA Bank',
+  branchName: 'Eg. MUMBAI - MUMBAI CENTRAL BRANCH',
+  bankAddress: 'Eg. VIVA Bank',
+};
+
 @Component({
   selector: 'app-bank-account',
   host: { class: 'fields' },
   imports: [FieldProblemDirective, FormField, IonInput, IonTextarea, KeepDirective, PickerFieldComponent],
   template: `
     @let fields = form().fields;
+    @let eg = examples();
     @if (form().asksHolder) {
       <app-picker-field
         label="VIVA Account Holder *"
@@ -29,6 +39,7 @@ import { entityTypeList } from './rules';
       labelPlacement="stacked"
       inputmode="numeric"
       autocomplete="off"
+      [placeholder]="eg?.accNumber"
       [appKeep]="accountNumber"
       [formField]="fields.accNumber"
     />
@@ -37,6 +48,7 @@ import { entityTypeList } from './rules';
       labelPlacement="stacked"
       autocapitalize="characters"
       autocomplete="off"
+      [placeholder]="eg?.ifscCode"
       [maxlength]="11"
       [appKeep]="trim"
       [formField]="fields.ifscCode"
@@ -45,18 +57,23 @@ import { entityTypeList } from './rules';
       <ion-input
         label="Bank Name *"
         labelPlacement="stacked"
+        [placeholder]="eg?.bankName"
         [readonly]="form().found()"
         [formField]="fields.bankName"
       />
-      <ion-input
+      <ion-textarea
         label="Branch Name *"
         labelPlacement="stacked"
+        [placeholder]="eg?.branchName"
+        autoGrow
+        [rows]="1"
         [readonly]="form().found()"
         [formField]="fields.branchName"
       />
       <ion-textarea
         label="Bank Address"
         labelPlacement="stacked"
+        [placeholder]="eg?.bankAddress"
         autoGrow
         [rows]="1"
         [readonly]="form().found()"
@@ -86,6 +103,7 @@ export class BankAccountComponent {
   readonly form = input.required<BankAccountForm>();
   /** The user chose another one. */
   readonly entityType = output();
+  protected readonly examples = computed(() => (this.form().asksHolder ? EXAMPLES : undefined));
   protected readonly accHolderList = [
     { value: true, text: 'Yes' },
     { value: false, text: 'No' },

@@ -26,6 +26,8 @@ export interface DocumentRoad {
   shortName: (name: string) => string | undefined;
   /** What becomes of the others when a kind is chosen. */
   choose: (list: AskedDocument[], at: number, kind: string) => AskedDocument[];
+  /** Stands below the documents. */
+  hint?: string;
 }
 
 /** The second tap of two would hit what has just moved up beneath the finger. */
@@ -90,6 +92,9 @@ const SETTLES = 600;
           }
         </section>
       }
+    }
+    @if (road().hint; as hint) {
+      <p>{{ hint }}</p>
     }
   `,
 })

@@ -1,4 +1,11 @@
-import { type AskedDocument, documentsRequest, onSubDoc, onSubDocChange, submitValue } from './corporate-documents';
+import {
+  agentDocuments,
+  type AskedDocument,
+  documentsRequest,
+  onSubDoc,
+  onSubDocChange,
+  submitValue,
+} from './corporate-documents';
 
 const kinds = [{ subDocName: 'any' }];
 const entry = (documentTypeName: string, more: Partial<AskedDocument> = {}) => ({
@@ -59,4 +66,9 @@ it('sends the kind that was chosen, else the name of the document', () => {
     { corpDocMpgId: 'A', corpSubDocName: 'A', docValue: 'X1', documents: [file, {}] },
     { corpDocMpgId: 'B', corpSubDocName: 'Kind', docValue: undefined, documents: [{}] },
   ]);
+});
+
+it.each([null, undefined, ''])('an agent still has to send a document whose id is %o', (corpDocumentId) => {
+  const [asked] = agentDocuments([entry('A', { corpDocumentId })]);
+  expect(asked.documents[0].docId).toBeUndefined();
 });

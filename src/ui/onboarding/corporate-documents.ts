@@ -69,7 +69,7 @@ export const agentDocuments = (saved: readonly CorporateDocument[] = []): AskedD
   saved.map(({ corpDocumentId, corpDocumentOriginalName, subDocumentDetails, ...one }) => ({
     ...one,
     subDocumentDetails: subDocumentDetails?.length ? subDocumentDetails : undefined,
-    documents: [slot({ docId: corpDocumentId ?? undefined, docOriginalName: corpDocumentOriginalName })],
+    documents: [slot({ docId: corpDocumentId || undefined, docOriginalName: corpDocumentOriginalName })],
     docValueRequired: false,
     multipleDocumentAllowed: false,
   }));

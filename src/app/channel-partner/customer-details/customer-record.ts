@@ -78,7 +78,7 @@ function accountPairs(account: Partial<CustomerAccountInfo> = {}): Pair[] {
           { label: 'Branch Name', value: account.branchName },
           { label: 'Bank Address', value: account.bankAddress, wide: true },
           { label: 'Account Type', value: account.accType },
-          { label: 'Entity Type', value: type && ENTITY_TYPES[type] },
+          { label: 'Entity Type', value: type && ENTITY_TYPES[type], none: type ? '' : undefined },
         ]),
   ];
 }

@@ -50,6 +50,7 @@ export class CustomerFieldsComponent {
   readonly view = input.required<(docId: Id) => unknown>();
   protected readonly fileNameSmall = fileNameSmall;
   protected readonly mobileNumber = digitsOf(10);
+  protected readonly addressExamples = { address: 'Eg. Cannaught place, CP', pincode: 'Eg. 420006' };
   protected readonly departmentList = [
     { value: 'Ambrel', text: 'Ambrel' },
     { value: 'Issuer', text: 'Issuer' },

@@ -52,6 +52,7 @@ export class CustomerOnboardingPage {
     view: this.view,
     shortName: fileNameSmall,
     choose: (list, at, corpSubDocName) => list.map((one, index) => (index === at ? { ...one, corpSubDocName } : one)),
+    hint: 'Please ensure file size is not more than 5MB.',
   };
 
   /** What the PAN service says of a customer whose PAN it has found. */
