@@ -20,13 +20,15 @@ describe('ContactProofComponent', () => {
   const gaveUp = vi.fn();
   const verified = vi.fn();
   let fixture: ComponentFixture<ContactProofComponent>;
+  let here: boolean;
 
   beforeEach(() => {
     vi.resetAllMocks();
+    here = true;
     generateOtpService.mockReturnValue(of(ok));
     TestBed.configureTestingModule({
       providers: [
-        { provide: CommonService, useValue: { request, tell } },
+        { provide: CommonService, useValue: { request, tell, visit: () => () => here } },
         { provide: onboardingService, useValue: { generateOtpService, verifyOtpService } },
       ],
     });
@@ -84,6 +86,15 @@ describe('ContactProofComponent', () => {
     expect(tell.mock.calls.length > 0).toBe(advice);
     expect(fixture.nativeElement.querySelector('[role="alert"]')?.textContent ?? '').toBe(text);
     expect(buttons()).toEqual(['Verify']);
+  });
+
+  it('advises nobody who has left the page', async () => {
+    generateOtpService.mockReturnValue(of(refusal('AP201')));
+    await show('M', 'contact');
+    here = false;
+    await press('Verify');
+    expect(tell).not.toHaveBeenCalled();
+    expect(gaveUp).not.toHaveBeenCalled();
   });
 
   it.each([
