@@ -115,7 +115,10 @@ test('a tapped message opens the notifications, also when it starts the app; sig
   await signIn('customer');
   await page.goto('/');
   await phone.tapMessage();
-  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
+  await expect(page.locator('app-tab4 article').first()).toBeVisible();
+  const news = page.waitForRequest(/talesoapp\/notifications/);
+  await phone.tapMessage();
+  await news;
   await page.getByRole('button', { name: 'Back' }).click();
   await page.locator('app-home-header a').first().click();
   await page.getByRole('button', { name: 'Logout' }).click();

@@ -9,6 +9,7 @@ import { dateText } from '../../services/core/date-text';
 import { Guarded } from '../../services/core/faults';
 import { FcmService } from '../../services/fcm.service';
 import { homeRoute } from '../../services/core/home-route';
+import { onEnter } from '../../services/core/page-life';
 import { BackToTopComponent } from '../../ui/lists/back-to-top.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -69,7 +70,7 @@ export class Tab4Page {
 
   constructor() {
     addIcons({ alertCircleOutline });
-    void this.lists.refresh();
+    onEnter(() => this.lists.refresh());
   }
 
   /** The lines are divided by a written "\\n". */

@@ -32,7 +32,7 @@ it('listens once, learns the address, opens a tapped message for who is signed i
   expect(navigateByUrl).not.toHaveBeenCalled();
   sessionStore.set('authToken', 'Bearer 1');
   tapped();
-  expect(navigateByUrl).toHaveBeenCalledWith('/tabs/tab4');
+  expect(navigateByUrl).toHaveBeenCalledWith('/tabs/tab4', { onSameUrlNavigation: 'reload' });
 
   forgetAccount();
   expect(unregister).not.toHaveBeenCalled();

@@ -42,6 +42,8 @@ export class PushRegistration {
   }
 
   private async openNotifications(): Promise<void> {
-    if (sessionStore.get('authToken') !== undefined) await this.router.navigateByUrl('/tabs/tab4');
+    if (sessionStore.get('authToken') === undefined) return;
+    // Who is there already has not read this one.
+    await this.router.navigateByUrl('/tabs/tab4', { onSameUrlNavigation: 'reload' });
   }
 }
