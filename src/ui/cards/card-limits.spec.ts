@@ -29,3 +29,18 @@ it('saves whole numbers, and nothing while the limits in force are not known', a
   expect(write).toHaveBeenCalledExactlyOnceWith({ value: '250' });
   expect(limits.ready()).toBe(false);
 });
+
+it('does not take a reply without limits for limits that can be saved as they are', async () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  const limits = TestBed.runInInjectionContext(() =>
+    cardLimits({
+      fields: [],
+      read: () => of({ success: true, data: null }),
+      limitsOf: () => ({}),
+      write: () => of({ success: true, data: null }),
+      atOnce: true,
+    }),
+  );
+  await limits.load();
+  expect([limits.ready(), limits.failure()]).toEqual([false, expect.any(String)]);
+});

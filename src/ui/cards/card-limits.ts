@@ -1,6 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { numericOnly } from '../../services/core/validators';
 import type { LocalReply, SuccessReply } from '../../services/replies';
@@ -28,7 +29,10 @@ interface Options<Name extends string, Read, Written> {
 export function cardLimits<Name extends string, Read, Written>(options: Options<Name, Read, Written>) {
   const { fields, read, limitsOf, write, atOnce = false } = options;
   const commonService = inject(CommonService);
-  const reply = fetched(() => commonService.request(read()));
+  const reply = fetched(async () => {
+    const answer = await commonService.request(read());
+    return atOnce ? withData(answer) : answer; // or one tap would put nothings in force
+  });
   const saved = computed(() => {
     const known = reply.failure() === undefined && reply.value();
     return known ? limitsOf(known.data) : undefined;
