@@ -57,7 +57,7 @@ test('an old balance does not pass for the present one when nothing can be read 
 });
 
 test('cards are put under a rule, added to it and taken out again', async ({ page, signIn }) => {
-  await signIn('customer');
+  const user = await signIn('customer');
   await openAt(page, '/auto-recharge-configuration-list');
   await page.getByRole('button', { name: 'New configuration' }).click();
   await page.getByLabel('Threshold limit').fill('900');
@@ -66,7 +66,9 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
 
+  await user.steer({ match: 'auto-recharge/card-details', times: 1, body: { success: true, data: null } });
   await page.getByRole('button', { name: '₹ 4000' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('Total cards assigned 1')).toBeVisible();
   await page.getByRole('button', { name: 'Add Cards' }).click();
   await page.getByRole('checkbox', { name: 'Select All' }).waitFor();

@@ -13,7 +13,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CommonService } from '../../services/common.service';
-import { type Answer, OFFLINE } from '../../services/core/answer';
+import { type Answer, OFFLINE, withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import type { Biller, FastagVehicleRow, VehicleBillers } from '../../services/onboarding.records';
@@ -115,7 +115,7 @@ export class IssuingBankComponent implements OnInit {
   private async ask(): Promise<Answer<SuccessReply<VehicleBillers>>> {
     const number = (this.chassisVerify() && this.chassisNo().trim()) || this.vehicle().vehicleNumber;
     const answer = await this.commonService.request(this.onboardingService.getVehicleRequestDetails(number));
-    if (answer.ok || !answer.reply?.data?.retryWithChassisNumber) return answer;
+    if (answer.ok || !answer.reply?.data?.retryWithChassisNumber) return withData(answer);
     return { ok: true, reply: answer.reply }; // a question, not a failure
   }
 }

@@ -1,5 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { map } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { cardSpace, money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
@@ -79,7 +80,13 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
   readonly config = signal<AutoRechargeConfig<Card> | undefined>(undefined);
   readonly cards = pagedList({
-    ask: () => this.platform.autoRecharge.getConfigurationDetailsService(this.opened()!.configId),
+    ask: () =>
+      this.platform.autoRecharge
+        .getConfigurationDetailsService(this.opened()!.configId)
+        // A rule without cards is a record all the same: no record is a failure, not an empty list.
+        .pipe(
+          map((reply) => (reply.success && !reply.data ? { ...reply, success: false, message: undefined } : reply)),
+        ),
     rows: ({ data }) => {
       this.config.set(data);
       this.amounts.show(data);

@@ -11,7 +11,7 @@ import { CardFaceComponent } from './card-face.component';
 import { cardScreen } from './card-screen';
 import { CARD_TRANSACTIONS } from './transactions';
 
-type Live = { success: boolean; data: { availableAmount: number | null } };
+type Live = { success: boolean; data: { availableAmount: number | null } | null };
 const asked: Subject<Live>[] = [];
 
 @Component({
@@ -70,6 +70,12 @@ describe('the balance of a card', () => {
     answer(0, 100);
     expect(await text()).not.toContain('₹');
     asked[1].error(new Error('lost'));
+    await expect.poll(text).toContain('could not be read');
+  });
+
+  it('is not waited for once the platform has answered without it', async () => {
+    const text = await open(100);
+    asked[0].next({ success: true, data: null });
     await expect.poll(text).toContain('could not be read');
   });
 });

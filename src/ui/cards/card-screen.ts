@@ -32,7 +32,7 @@ export interface CardSource<Card> {
   /** The card as it is now, if there is one; not needed where `given` tells all that does not change. */
   readonly read?: (given?: Card) => Reply<Card | undefined>;
   /** Asks the platform for the balance, where the backend's record of it lags. */
-  readonly live?: (card: Card) => Reply<{ availableAmount: number | null }>;
+  readonly live?: (card: Card) => Reply<{ availableAmount: number | null } | null>;
   /** What else the page shows of the card. */
   readonly also?: (card: Card) => Promise<unknown>;
 }
@@ -48,7 +48,7 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     return given ? withData(answer) : answer; // what the page was opened with may be old by now
   });
   const card = computed(() => reply.value()?.data ?? given?.());
-  const amount = fetched(() => commonService.request(live!(card()!)));
+  const amount = fetched(() => commonService.request(live!(card()!)).then(withData));
   let opened: Card | undefined;
 
   async function load(): Promise<void> {
