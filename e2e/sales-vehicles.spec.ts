@@ -123,3 +123,20 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
     tagClassId: '7',
   });
 });
+
+test('a correction that arrives after its form was left shows in the list', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/customer-info');
+  await screen.button('Vehicles').first().click();
+  await screen.cards.first().locator('.head').click();
+  await screen.button('Edit').click();
+  await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
+  await screen.choose('Vehicle Class', 'Bus 2 Axle');
+  await screen.button('Update').click();
+  await user.steer({ match: 'add-vehicle-info', delay: 2500 });
+  await screen.confirm.click();
+  await expect.poll(async () => (await sent(user)).length).toBe(1);
+  await page.goBack();
+  await expect(screen.cards.first()).toContainText(/Vehicle Class\s*7/);
+});

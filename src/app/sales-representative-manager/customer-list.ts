@@ -1,6 +1,6 @@
 import { computed, signal, type Signal } from '@angular/core';
 import { momentText } from '../../services/core/date-text';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import type { DateWindow } from '../../ui/forms/date-window';
 import type { Option, OptionSource } from '../../ui/forms/picker-field.component';
 import { salesList } from '../../ui/lists/filtered-list';
@@ -36,6 +36,7 @@ export function customerList<R, T>({
     tray.set('');
     return found.refresh();
   });
+  onLateChange(found.list.reload);
   return {
     ...found,
     tray,

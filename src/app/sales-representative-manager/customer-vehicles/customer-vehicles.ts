@@ -1,5 +1,6 @@
 import { inject, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
+import { onLateChange } from '../../../services/core/page-life';
 import { sessionStore } from '../../../services/core/session-store';
 import { plateText } from '../../../services/customer-vehicle';
 import type { CustomerVehicleRow } from '../../../services/onboarding.records';
@@ -22,6 +23,7 @@ export function customerVehicles<R, V extends ListedVehicle>(
     last: shortAfterFirst(),
     atEnd: () => commonService.simpleToast('No record found'),
   });
+  onLateChange(found.list.reload);
   let owner: Id | undefined;
 
   /** Every vehicle, newly read. */
