@@ -63,6 +63,7 @@ test('a first save whose answer is lost makes one customer', async ({ page, sign
   await wizard.fillAddress();
   await wizard.next.click();
   await wizard.addIdentityDocuments();
+  await page.evaluate(() => history.back()); // by accident: what was typed would be lost
   await user.steer({ match: 'add-basic-info', lost: true, times: 1 });
   await wizard.submit.click();
   await expect(wizard.screen).toContainText('Step 4/5');

@@ -2,11 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { format } from 'date-fns';
 import { map } from 'rxjs';
-import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { pinHistory } from '../../services/core/exit';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
 import { pdfValidation1 } from '../../services/core/upload-rules';
 import { sessionStore } from '../../services/core/session-store';
 import type { CustomerOnboardingRecord } from '../../services/onboarding.records';
@@ -93,10 +90,6 @@ export class SelfOnboardingPage {
     unsaved: () => this.basicInfo.fields().dirty(),
     leave: () => this.backToLogin(),
   });
-
-  constructor() {
-    onEnter(() => platformName() === 'web' && pinHistory());
-  }
 
   private resume(record: CustomerOnboardingRecord): void {
     const { customerBasicInfoDTO: basic = {}, customerAccountInfoDTO: account } = record;

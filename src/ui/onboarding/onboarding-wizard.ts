@@ -1,9 +1,11 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { isRefused, withData } from '../../services/core/answer';
+import { pinHistory } from '../../services/core/exit';
 import { fetched } from '../../services/core/fetched';
-import { onHardwareBack } from '../../services/core/page-life';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type {
   AccountInfoRequest,
@@ -163,6 +165,7 @@ export function onboardingWizard({ steps, operations, told, ...options }: Wizard
     );
 
   onHardwareBack(back);
+  onEnter(() => platformName() === 'web' && pinHistory());
   if (!loaded()) void getDetails();
 
   return {
