@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const END = 'pgtopup/end';
@@ -108,6 +108,23 @@ test.describe('a top-up', () => {
     await expect(page.getByRole('alertdialog')).toContainText('Your last payment of ₹500.00 is not confirmed yet');
   });
 
+  test('is not taken for another one that began in a second window', async ({ context, page, signIn }) => {
+    await signIn('customer');
+    await payAtBank(page, '500');
+    const other = await context.newPage();
+    await openAt(other, '/tabs/wallet/recharge');
+    await other.getByRole('button', { name: 'Pay Now' }).click();
+    await other.getByRole('button', { name: 'Pay again' }).click();
+    await expect(other.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+    await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
+    await expect(page.getByText('₹500.00')).toBeVisible();
+    await other.getByRole('button', { name: 'Fail', exact: true }).click();
+    await expect(other.getByRole('heading', { name: 'Transaction failed' })).toBeVisible();
+    await expect(other.getByText('₹100.00')).toBeVisible();
+  });
+
   test('that was left before it began opens no bank over another page', async ({ page, signIn }) => {
     const user = await signIn('customer');
     await user.steer({ match: 'pgtopup/begin', delay: 1500 });
@@ -129,7 +146,10 @@ test.describe('a top-up', () => {
   }) => {
     const phone = await asPhone(page, 'android');
     await signIn('customer');
-    await openAt(page, '/tabs/wallet/recharge');
+    await openAt(page, '/tabs/wallet');
+    const balance = page.locator('app-wallet .amount');
+    await expect(balance).toContainText('₹');
+    await page.getByRole('button', { name: 'Add Money' }).click();
     await page.getByRole('button', { name: 'Pay Now' }).click();
     const windows = () => phone.calls('InAppBrowser.openInWebView');
     await expect.poll(windows).toHaveLength(1);
@@ -143,6 +163,12 @@ test.describe('a top-up', () => {
     await phone.loadOutside(bank.url());
     await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
     expect(await phone.calls('InAppBrowser.close')).toHaveLength(1);
+
+    const release = await holdRequests(page, /pgtopup\/check/);
+    await page.getByRole('button', { name: 'Back to Wallet' }).click();
+    await expect(balance, 'the one before the payment is none any more').toHaveAccessibleName('Loading');
+    release();
+    await expect(balance).toContainText('₹');
   });
 });
 

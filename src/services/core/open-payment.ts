@@ -19,10 +19,17 @@ export type OpenPayments = Partial<Record<string, OpenPayment | readonly OpenPay
 /** By then banks have settled a payment or sent the money back: who has paid again since is not warned for ever. */
 const SETTLED_BY_ITSELF = 7 * 86_400_000;
 
+/** Names the payment that this window handed over last; others may be at the bank in other windows. The browser keeps it for each alone. */
+const OWN = 'ownPayment';
+
 /** The user's payments, each kept until somebody knows its outcome, over restarts and new sign-ins. */
 export const openPayment = {
-  /** The last one. */
-  get: (): OpenPayment | undefined => openPayment.all().at(-1),
+  /** The one of this window, or else the last one. */
+  get(): OpenPayment | undefined {
+    const all = openPayment.all();
+    const own = sessionStorage.getItem(OWN);
+    return all.find(({ txn_id }) => txn_id === own) ?? all.at(-1);
+  },
 
   /** The newest comes last. */
   all(): readonly OpenPayment[] {
@@ -40,6 +47,7 @@ export const openPayment = {
     const before = openPayment.all().filter(({ begun }) => now - begun < SETTLED_BY_ITSELF);
     store([...before, { ...payment, begun: now }]);
     const { txn_id, result } = payment;
+    sessionStorage.setItem(OWN, txn_id);
     if (result === '/tabs/virtual-wallet/upi') return sessionStore.set('upiTxnId', txn_id);
     sessionStore.set('pg_txn_id', txn_id);
     sessionStore.set('pg_txn_resp', result === '/grp-payment-response' ? 'gr' : null);

@@ -61,12 +61,11 @@ export class PaymentHandOff {
 
   /** Whether the user wants to pay although the outcome of earlier payments is open; if not, the last one's page opens. */
   async mayPay(): Promise<boolean> {
-    const open = openPayment.all();
-    const last = open.at(-1);
+    const last = openPayment.get();
     if (!last) return true;
     const again = await this.feedback.ask({
       header: 'Pay again?',
-      message: `${unconfirmed(open)} not confirmed yet. If you pay again, you may pay twice.`,
+      message: `${unconfirmed(openPayment.all())} not confirmed yet. If you pay again, you may pay twice.`,
       yes: 'Pay again',
       no: 'Check status',
       danger: true,
