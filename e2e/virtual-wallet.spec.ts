@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
@@ -26,8 +26,11 @@ test('money paid in a UPI app arrives, though the network fails on the way', asy
   const before = await balanceOf(page);
   await payByUpi(page, '500.50');
   await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible({ timeout: 25_000 });
+  const release = await holdRequests(page, /partners\/getdetails/);
   await expect(page).toHaveURL('/tabs/virtual-wallet'); // by itself, after some seconds
-  await expect.poll(() => balanceOf(page)).toBeCloseTo(before + 500.5, 2);
+  await expect(page.locator('app-virtual-wallet .amount')).toHaveAccessibleName('Loading');
+  release();
+  expect(await balanceOf(page)).toBeCloseTo(before + 500.5, 2);
   await expect(page.locator('button[appTransactionRow]').first()).toContainText('+ ₹500.50');
 });
 

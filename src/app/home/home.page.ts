@@ -16,7 +16,7 @@ import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { addressOf } from '../../services/core/menu-gate';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onReturn } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { UpdateCheck } from '../../services/core/update-check';
 import { isNewer } from '../../services/core/version';
@@ -116,7 +116,8 @@ export class HomePage {
   constructor() {
     addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
-    onEnter(() => this.enter());
+    onEnter((from) => this.enter(from));
+    onReturn(() => this.enter());
   }
 
   protected isAllowed(block: string): boolean {
@@ -195,11 +196,12 @@ export class HomePage {
     return this.goToModule(this.router.serializeUrl(this.router.createUrlTree([path], { queryParams })));
   }
 
-  private enter(): void {
+  private enter(from?: string): void {
     if (this.mustSignOut()) return this.commonService.logout();
     const account = `${sessionStore.get('mobNo')} ${sessionStore.get('customerType')}`;
     if (account !== this.account()) this.setUp(account);
     else {
+      if (from?.startsWith('/tabs/wallet')) this.wallet.clear(); // the user has seen a newer balance there
       void this.getBalance(); // a top-up or a payment may lie between
       if (this.menu.failure() !== undefined) void this.getAllMenu();
     }

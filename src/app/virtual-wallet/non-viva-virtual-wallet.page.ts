@@ -3,7 +3,7 @@ import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onReturn } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
@@ -47,9 +47,13 @@ export class NonVivaVirtualWalletPage {
   });
 
   constructor() {
-    onEnter(() => {
-      void this.lists[0].list.refresh();
-      void this.virtualDetails.load();
-    });
+    onEnter(() => this.enter());
+    onReturn(() => this.enter());
+  }
+
+  private enter(): void {
+    this.virtualDetails.clear(); // an old balance would pass for the present one
+    void this.lists[0].list.refresh();
+    void this.virtualDetails.load();
   }
 }

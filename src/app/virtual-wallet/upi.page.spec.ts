@@ -125,10 +125,11 @@ describe('UpiPage', () => {
   it('shows a payment that was left open, and asks before another one', async () => {
     const left = { txn_id: 'U1', amount: 500, begun: 0, result: '/tabs/virtual-wallet/upi' } as const;
     sessionStore.setJson('openPayments', { '9000000001': left });
-    await open();
+    await open(1234.5);
     expect(page.textContent).toContain('Please do not pay again.');
     expect(page.textContent).toContain('U1');
     await press('Back');
+    expect(page.querySelector('.amount'), 'a balance that the payment may have changed').toBeNull();
 
     await enter('500');
     ask.mockResolvedValueOnce(false);

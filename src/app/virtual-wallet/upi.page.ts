@@ -112,7 +112,10 @@ export class UpiPage {
     const status = this.payment.txnStatus();
     if (status === 'signedOut') this.commonService.logout();
     else if (status === 'initiated' || status === 'success') this.goBack();
-    else this.payment.reset();
+    else {
+      if (status !== 'failed') this.balance.set(undefined); // the payment may have changed it
+      this.payment.reset();
+    }
   };
 
   protected goBack(): void {

@@ -7,7 +7,7 @@ import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { keepTable } from '../../services/core/kept-tables';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onReturn } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -59,12 +59,8 @@ export class VirtualWalletPage {
   protected readonly lists = computed(() => (this.virtual() ? [this.ledger, this.topUps] : [this.ledger]));
 
   constructor() {
-    onEnter(() => {
-      this.load();
-      void this.topUps.list.refresh();
-      void this.ledger.list.refresh();
-      this.setTagVehicles();
-    });
+    onEnter(() => this.enter());
+    onReturn(() => this.enter());
   }
 
   protected load(): void {
@@ -74,6 +70,14 @@ export class VirtualWalletPage {
   protected goToUpi(balance: Amount): void {
     this.commonService.dataSent(balance);
     void this.router.navigateByUrl('/tabs/virtual-wallet/upi');
+  }
+
+  private enter(): void {
+    this.partnerData.clear(); // money may have moved since: the balance before would pass for the present one
+    this.load();
+    void this.topUps.list.refresh();
+    void this.ledger.list.refresh();
+    this.setTagVehicles();
   }
 
   /** The dialog that filters wallets offers these. */

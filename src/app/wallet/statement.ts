@@ -60,6 +60,12 @@ export class Statement {
 
   async getAllRecentTransactions(): Promise<void> {
     this.disputes.set(new Map());
+    await this.readAgain();
+  }
+
+  /** Money may have moved since: the balance before would pass for the present one. */
+  async readAgain(): Promise<void> {
+    this.walletData.clear();
     await Promise.all([this.checkBalance(), this.list.reload()]);
   }
 

@@ -12,7 +12,7 @@ import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { drawn } from '../../services/core/drawn';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { onEnter, onHardwareBack, onReturn } from '../../services/core/page-life';
 import { MyEvent } from '../../services/myevent.services';
 import type { WalletStatementRecord } from '../../services/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -84,6 +84,7 @@ export class WalletPage {
     addIcons({ downloadOutline, optionsOutline });
     onHardwareBack(() => this.nav.navigateBack('/tabs/home'));
     onEnter(() => this.load());
+    onReturn(() => this.statement.readAgain());
   }
 
   protected async showTab(name: string): Promise<void> {

@@ -29,11 +29,31 @@ export function onEnter(work: (from?: string) => unknown): void {
  * no longer be so. For a page's constructor.
  */
 export function onLateChange(work: () => unknown): void {
+  const late = inject(Visits).lateChange.subscribe(whileShown(work));
+  inject(DestroyRef).onDestroy(() => late.unsubscribe());
+}
+
+/** After so many milliseconds out of sight, what a page shows of money may be long past. */
+const LONG_AWAY = 5 * 60_000;
+
+/** Runs `work` where the user finds the page again after a long time in other apps, or with a dark screen. For a page's constructor. */
+export function onReturn(work: () => unknown): void {
+  const again = whileShown(work);
+  let left = Infinity;
+  const look = (): void => {
+    if (document.hidden) left = Date.now();
+    else if (Date.now() - left > LONG_AWAY) again();
+  };
+  document.addEventListener('visibilitychange', look);
+  inject(DestroyRef).onDestroy(() => document.removeEventListener('visibilitychange', look));
+}
+
+/** The work, but not while another page lies over this one. */
+function whileShown(work: () => unknown): () => void {
   const router = inject(Router);
   let own: string | undefined;
   onEnter(() => (own = pathOf(router.url)));
-  const late = inject(Visits).lateChange.subscribe(() => own === pathOf(router.url) && work());
-  inject(DestroyRef).onDestroy(() => late.unsubscribe());
+  return () => void (own === pathOf(router.url) && work());
 }
 
 /** Knows when the user goes to another page: what the one before still waits for is no longer awaited. */

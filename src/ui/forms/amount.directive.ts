@@ -16,9 +16,10 @@ export class AmountDirective {
   }
 }
 
-/** Amounts are often pasted as they are written elsewhere: ₹1,250.50 */
+/** Amounts are often pasted as they are written elsewhere: ₹1,250.50 or Rs. 500, whose first point is none of the amount's. */
 export function onlyAmount(text: string): string {
-  const [rupees = '', ...paise] = text.replace(/[^\d.]/g, '').split('.');
+  const figures = text.replace(/[\p{L}\p{M}]\./gu, '').replace(/[^\d.]/g, '');
+  const [rupees = '', ...paise] = figures.split('.');
   return paise.length ? `${rupees}.${paise.join('').slice(0, 2)}` : rupees;
 }
 

@@ -13,6 +13,9 @@ it.each([
   ['12.3.4', '12.34'],
   ['₹1,250.50', '1250.50'],
   ['500', '500'],
+  ['Rs. 1,500.00', '1500.00'],
+  ['रु.500', '500'],
+  ['.5', '.5'],
 ])('reads "%s" as %s rupees', (typed, amount) => expect(onlyAmount(typed)).toBe(amount));
 
 describe('TopUpComponent', () => {

@@ -1,0 +1,49 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NavigationEnd, Router } from '@angular/router';
+import { Subject } from 'rxjs';
+import { onReturn } from './page-life';
+
+describe('onReturn', () => {
+  const work = vi.fn();
+
+  @Component({ template: '' })
+  class Page {
+    constructor() {
+      onReturn(work);
+    }
+  }
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  it('runs for who finds the page again after a long time, and only while it is shown', () => {
+    vi.useFakeTimers();
+    const events = new Subject<unknown>();
+    const router = { events, url: '/tabs/wallet' };
+    TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: router }] });
+    const hidden = vi.spyOn(document, 'hidden', 'get');
+    const away = (minutes: number): void => {
+      for (const gone of [true, false]) {
+        hidden.mockReturnValue(gone);
+        document.dispatchEvent(new Event('visibilitychange'));
+        vi.advanceTimersByTime(gone ? minutes * 60_000 : 0);
+      }
+    };
+    const page = TestBed.createComponent(Page);
+    events.next(new NavigationEnd(1, router.url, router.url));
+
+    away(4);
+    expect(work).not.toHaveBeenCalled();
+    away(24 * 60);
+    expect(work).toHaveBeenCalledOnce();
+    router.url = '/tabs/wallet/recharge';
+    away(24 * 60);
+    router.url = '/tabs/wallet';
+    page.destroy();
+    away(24 * 60);
+    expect(work).toHaveBeenCalledOnce();
+  });
+});
