@@ -55,6 +55,23 @@ test('the avatar shows at home too, and goes with the session', async ({ page, s
   expect(JSON.stringify(await stored(page))).not.toContain(user.mobile);
 });
 
+test('a window shows no account that another window has left', async ({ page, context, signIn }) => {
+  await signIn('customer');
+  await page.goto('/');
+  const header = page.locator('app-home-header');
+  await header.waitFor();
+  const other = await context.newPage();
+  await openAt(other, '/profile/profile-list');
+  const profile = other.getByRole('button', { name: /^\d{9}1/ });
+  const [, name] = await profile.locator('.who > *').allTextContents();
+  await profile.click();
+  await expect(header, 'its money would be asked for here').toContainText(name);
+
+  await page.locator('app-home-header a').first().click();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(other).toHaveURL('/about-taleso');
+});
+
 test('a legal page that failed can be asked for again, and runs no script', async ({ page, signIn }) => {
   const user = await signIn('customer');
   const text = `<h3>Read me</h3><img src="x" onerror="document.title = 'run'"><script>document.title = 'run'</script>`;

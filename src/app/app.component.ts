@@ -3,6 +3,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
+import { followOtherWindows } from '../services/core/session';
 import { announcePages } from '../ui/page/screen-name';
 
 /** What the loaders cover. */
@@ -19,6 +20,7 @@ export class AppComponent {
 
   constructor() {
     announcePages();
+    followOtherWindows();
     // A second tap may come before the screen is drawn anew.
     for (const act of ['click', 'submit'])
       document.addEventListener(act, (event) => covered() && isBeneath(event.target) && suppress(event), true);

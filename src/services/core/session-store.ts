@@ -103,6 +103,7 @@ export const sessionStore = {
   /** Leaves only the payments whose outcome nobody knows yet: whoever signs in again must not pay twice. */
   clear(): void {
     const openPayments = keyValueStore().getItem('openPayments');
+    keyValueStore().removeItem('authToken'); // by its name, or the browser's other windows would not know what is gone
     keyValueStore().clear();
     nextSession();
     if (openPayments !== null) keyValueStore().setItem('openPayments', openPayments);

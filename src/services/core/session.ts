@@ -54,3 +54,16 @@ export class Session {
     void this.nav.navigateRoot('/landing-screen');
   }
 }
+
+/**
+ * The windows of a browser share one session. Once another window has signed out or taken another account or role, this
+ * one would show the former and act for the new.
+ */
+export function followOtherWindows(): void {
+  const session = inject(Session);
+  addEventListener('storage', ({ key, oldValue }) => {
+    if ((key !== 'authToken' && key !== 'customerType') || oldValue === null) return;
+    if (sessionStore.get('authToken') === undefined) session.logout();
+    else location.reload();
+  });
+}
