@@ -1,4 +1,4 @@
-import { expect, openAt, type Persona, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, type Persona, test } from './fixtures.ts';
 import { LoginScreen } from './pages/login.page.ts';
 
 const firstScreens: [Persona, string][] = [
@@ -99,6 +99,16 @@ test('an account that cannot be read after the code can be asked for again', asy
   await login.submit();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page).toHaveURL('/tabs/home');
+});
+
+test('the balance is there though the address of the fleet’s services came last', async ({ page, newUser }) => {
+  const answer = await holdRequests(page, /globalinit/);
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  await Promise.all([page.waitForResponse(/user-details/), login.submit()]);
+  answer();
+  await expect(page.locator('app-home .balance')).toContainText('₹');
 });
 
 test('a code can be asked for again after two minutes', async ({ page, newUser }) => {

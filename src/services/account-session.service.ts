@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
 import { Guarded } from './core/faults';
+import { GlobalInit } from './core/global-init';
 import { keepTable } from './core/kept-tables';
 import { forgetAccount } from './core/session';
 import { sessionStore } from './core/session-store';
@@ -22,6 +23,7 @@ export function startRoute({ roleList, userType }: UserDetails): string {
 @Guarded('account-session.service')
 export class AccountSession {
   private readonly commonService = inject(CommonService);
+  private readonly globalInit = inject(GlobalInit);
   private readonly onboardingService = inject(onboardingService);
   private readonly profileService = inject(ProfileService);
   private readonly serviceRequests = inject(ServiceRequestService);
@@ -32,6 +34,9 @@ export class AccountSession {
     const here = this.commonService.visit();
     const token = `Bearer ${authToken}`;
     const user = await this.loadUser(token);
+    // Without the address that this brings, the fleet's money could not be read.
+    if (user && sessionStore.get('apiBaseURL') === undefined)
+      await this.commonService.request(this.globalInit.ask(), { loader: true });
     if (!user || !here()) return undefined; // whoever left the page has changed their mind
 
     // All at once: whenever the client is closed, name, money and token are of one account.

@@ -9,7 +9,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, documentsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter, onHardwareBack } from '../../../services/core/page-life';
+import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page-life';
 import type { FastagVehicleRow } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { SETTINGS } from '../../../services/settings';
@@ -101,6 +101,7 @@ export class NonVivaVehicleListPage {
       this.startOver();
       void this.found.list.reload();
     });
+    onLateChange(this.found.list.reload);
   }
 
   protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');
