@@ -131,6 +131,47 @@ test('a dispute whose reply is lost leaves no debit to dispute once more', async
   await expect(page.getByText('No disputes available.')).toBeVisible();
 });
 
+test('debits whose dispute got no answer are not offered again before they are read', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  const rows = page.locator('app-double-debits .row');
+  await rows.first().getByRole('button').click();
+  await user.steer({ match: 'disputes/raise', times: 1, lost: true });
+  await user.steer({ match: 'getdoubledebit', times: 1, status: 500 });
+  await page.getByRole('button', { name: 'Raise Dispute' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('heading', { name: 'Your disputes could not be loaded' })).toBeVisible();
+  await expect(rows).toHaveCount(0);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(rows).toHaveCount(8);
+});
+
+test('a dispute for a chosen reason names the transaction without the blanks that were pasted', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.getByRole('button', { name: 'Raise Dispute' }).click();
+  await page.getByRole('button', { name: 'Select Dispute Reason' }).click();
+  await page.getByRole('button', { name: 'Charged twice for one crossing' }).click();
+  const form = new DisputeScreen(page);
+  await page.getByLabel('Enter partner ref ID / Txn ID *').fill(' TOLL77 ');
+  await page.getByRole('radio', { name: 'Partial' }).click();
+  await page.getByLabel('Enter dispute amount *').fill('95');
+  await form.remark('Paid once already');
+  await form.next.click();
+  await form.choose('Attachment', 'Front picture');
+  await form.pick('slip.pdf');
+  await form.next.click();
+  await form.submit.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL('/tabs/potential-dispute');
+  const [{ body }] = await sent(user, 'disputes/raise');
+  expect(body).toMatchObject({ acqTxnId: 'TOLL77', txnAmount: '95', reasonCode: 'D3001' });
+});
+
 test('disputes are filtered by status, and the export covers what is filtered', async ({ page, signIn }) => {
   const user = await signIn('busyCustomer');
   await openAt(page, '/tabs/potential-dispute');

@@ -63,7 +63,7 @@ export class DoubleDebitsComponent {
   );
   private readonly count = fetched(() => this.commonService.request(this.disputeService.getDDCount()));
   protected readonly counters = computed(() => {
-    const reply = this.count.value();
+    const reply = this.count.failure() === undefined ? this.count.value() : undefined;
     const { dispute_count, credited_amt, amt_count } = reply?.data ?? {};
     const none = reply ? '0' : '–';
     return [
@@ -97,9 +97,11 @@ export class DoubleDebitsComponent {
     void this.getPoDList();
   }
 
-  async getPoDList(): Promise<void> {
+  /** `changed`: until they are read again, nobody knows which debits can still be disputed, so none is offered. */
+  async getPoDList(changed = false): Promise<void> {
+    const { refresh, restart } = this.doubleDisputeList;
     this.tray.set('');
-    await Promise.all([this.doubleDisputeList.refresh(), this.count.load()]);
+    await Promise.all([changed ? restart() : refresh(), this.count.load()]);
   }
 
   protected readonly doRefresh = (): Promise<void> => {
@@ -133,16 +135,16 @@ export class DoubleDebitsComponent {
   }
 
   protected readonly raiseSingleDoubleDispute = async (): Promise<void> => {
-    await this.raise([this.item()!], 'Dispute');
-    await this.getPoDList();
+    await this.getPoDList(await this.raise([this.item()!], 'Dispute'));
   };
 
   protected readonly raiseBulkDispute = async (): Promise<void> => {
     const items = this.checkboxList();
     const header = `Are you sure, to raise ${items.length} disputes?`;
     if (!(await this.commonService.ask({ header, yes: 'Raise' }))) return;
-    if (await this.raise(items, 'Bulk Dispute')) this.selected.set(new Set());
-    await this.getPoDList();
+    const raised = await this.raise(items, 'Bulk Dispute');
+    if (raised) this.selected.set(new Set());
+    await this.getPoDList(raised);
   };
 
   protected readonly invalidDispute = async (): Promise<void> => {
@@ -152,7 +154,7 @@ export class DoubleDebitsComponent {
     if (!remark) return this.commonService.simpleAlert('Error', 'Remark should not be empty.');
     if (remark.length > 100)
       return this.commonService.simpleAlert('Error', 'Remark should be less than 100 character.');
-    await this.commonService.change(this.disputeService.invalidDoubleDebit({ remark, txnId }));
-    await this.getPoDList();
+    const sent = await this.commonService.change(this.disputeService.invalidDoubleDebit({ remark, txnId }));
+    await this.getPoDList(sent.state !== 'refused');
   };
 }

@@ -112,8 +112,9 @@ export class AddTicketsComponent {
   protected readonly raise = (): Promise<Raising> => {
     const { fullPartialIndicator, txnAmount, remark, acqTxnId } = this.form.values();
     const code = String(this.topic.category_id);
+    const reference = acqTxnId?.trim(); // with the blanks that it was pasted with, it names no transaction
     return this.isDispute
-      ? this.raiser.dispute({ acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: code })
+      ? this.raiser.dispute({ acqTxnId: reference, fullPartialIndicator, txnAmount, remark, reasonCode: code })
       : this.raiser.ticket({ categoryId: code, ...ticketOf(this.formData(), this.form.values()) });
   };
 }
