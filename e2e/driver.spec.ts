@@ -89,6 +89,20 @@ test('a driver whose requests fail can ask again', async ({ page, signIn }) => {
   await expect(rows(page).first()).toBeVisible();
 });
 
+test('a driver is told when nobody could say whether the vehicle is still the same', async ({ page, signIn }) => {
+  const user = await signIn('driver');
+  await user.steer({ match: 'vehicles/tag', times: 1, status: 500 });
+  await openAt(page, '/driver-profile');
+  const problem = page.getByText('Some of these details could not be read.');
+  await expect(problem).toBeVisible();
+  await user.steer({ match: 'get-vehicle-number', times: 1, status: 500 });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText(/^VC\d+ - /)).toBeVisible();
+  await expect(problem).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(problem).toBeHidden();
+});
+
 test('a ledger opened without its vehicle leads to the vehicles', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/vehicle/transaction-details');

@@ -61,8 +61,8 @@ export class DriverProfilePage {
     this.commonService.request(this.vehicleService.getWalletBalanceService()).then(withData),
   );
   private readonly vehicleNumber = computed(() => this.assigned.value()?.vehicleNumber);
-  protected readonly incomplete = computed(
-    () => this.tag.failure() !== undefined || this.balanceShown.failure() !== undefined,
+  protected readonly incomplete = computed(() =>
+    [this.assigned, this.tag, this.balanceShown].some(({ failure }) => failure() !== undefined),
   );
   /** Whether the balance is shown is known: it stands above the rest, which must not jump. */
   protected readonly whole = signal(false);

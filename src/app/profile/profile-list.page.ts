@@ -7,7 +7,6 @@ import { addIcons } from 'ionicons';
 import { add, close } from 'ionicons/icons';
 import { AccountSession, startRoute } from '../../services/account-session.service';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { type OwnerProfile, ProfileService } from '../../services/profile.service';
@@ -68,16 +67,11 @@ export class ProfileListPage {
   }
 
   protected async switchProfile(mobileNumber: string): Promise<void> {
-    const here = this.commonService.visit();
-    const asked = this.profileService.switchProfileService(mobileNumber);
-    const answer = withData(await this.commonService.request(asked, { loader: true }));
-    if (!here()) return;
-    const token = answer.ok && answer.reply.data.authToken;
-    if (!token)
-      return this.commonService.errorToast(
-        answer.ok ? (answer.reply.data.message ?? SETTINGS.NO_WORDS_MSG) : answer.text,
-      );
-    const user = await this.accountSession.open(token, mobileNumber);
+    const reply = await this.commonService.attempt(this.profileService.switchProfileService(mobileNumber));
+    if (!reply) return;
+    const { authToken, message } = reply.data ?? {};
+    if (!authToken) return this.commonService.errorToast(message ?? SETTINGS.NO_WORDS_MSG);
+    const user = await this.accountSession.open(authToken, mobileNumber);
     if (user) await this.nav.navigateRoot(startRoute(user));
   }
 
