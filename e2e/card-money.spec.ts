@@ -25,6 +25,14 @@ for (const { as, at, account } of [
     await expect(page.getByText('Its balance before was ₹830.00')).toBeVisible();
     await expect(transfer).toBeDisabled();
 
+    // Nor is it forgotten by whoever goes to look at the account.
+    await page.getByRole('button', { name: 'Back' }).click();
+    await page.getByText('Select user').waitFor();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await page.getByRole('button', { name: 'Transfer money' }).click();
+    await page.locator('button[appCardRow]', { hasText: '₹1,080.50' }).click();
+    await expect(page.getByText('Its balance before was ₹830.00')).toBeVisible();
+
     await amount.fill('250.5');
     await transfer.click();
     await expect(page.getByText('If it has arrived, you send it twice.')).toBeVisible();

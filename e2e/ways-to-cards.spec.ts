@@ -1,4 +1,5 @@
 import { expect, openAt, type Persona, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 test('the cards tile leads each user to the cards that he has', async ({ page, signIn }) => {
   const ways: [Persona, string, string][] = [
@@ -59,3 +60,18 @@ test('who has left opens no cards, and who comes back from his only card is not 
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/tabs\/home$/);
 });
+
+for (const [persona, first] of [
+  ['fleetManager', 'View card details'],
+  ['pineOwner', 'Load money'],
+] as const)
+  test(`the phone's back button leads ${persona} out of the cards`, async ({ page, signIn }) => {
+    await signIn(persona);
+    const phone = await asPhone(page, 'android');
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
+    await page.getByRole('button', { name: first }).waitFor();
+    await phone.pressBack();
+    await expect(page.getByText('Good ')).toBeVisible();
+    await expect(page).toHaveURL(/\/tabs\/home$/);
+  });

@@ -20,6 +20,8 @@ import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { wayBack } from '../../ui/page/way-back';
 
+const HOME = '/tabs/home';
+
 /** What the page shows while, or after, it has decided where the user goes. */
 type Shown = 'waiting' | 'tiles' | 'issued-soon' | 'none' | { failure: string };
 
@@ -70,10 +72,12 @@ export class CardsDataPage {
   private readonly nav = inject(NavController);
   private readonly ways = inject(CardWays);
 
-  protected readonly back = wayBack('/tabs/home');
+  protected readonly back = wayBack(HOME);
   protected readonly shown = signal<Shown>('waiting');
   private readonly corporateData = signal<CardPlatformAvailability | undefined>(undefined);
   private readonly employeeData = signal<WalletProviderDetail | undefined>(undefined);
+  /** From the cards, by the phone's back button: who has cards on one platform alone would be sent straight back to them. */
+  private returned = false;
   protected readonly tiles = computed((): Tile[] => {
     const own = this.employeeData();
     const { m2pCardDetailsDto: m2p, pineLabCardDetailsDto: pine } = own ?? {};
@@ -86,7 +90,10 @@ export class CardsDataPage {
   });
 
   constructor() {
-    onEnter(() => this.enter());
+    onEnter((from) => {
+      this.returned = from !== undefined && from !== HOME;
+      return this.enter();
+    });
   }
 
   protected async enter(): Promise<void> {
@@ -106,7 +113,8 @@ export class CardsDataPage {
     if (m2p && pine) {
       this.corporateData.set(answer.reply.data);
       this.shown.set('tiles');
-    } else if (m2p) await this.gotoOwner();
+    } else if (this.returned) await this.back();
+    else if (m2p) await this.gotoOwner();
     else if (pine) await this.open('/pine-cards-owner');
     else this.shown.set('none');
   }
@@ -121,7 +129,7 @@ export class CardsDataPage {
     if (m2p && pine) {
       this.employeeData.set(answer.reply.data);
       this.shown.set('tiles');
-    } else if (m2p) await this.gotoEmployee();
+    } else if (m2p) await (this.returned ? this.back() : this.gotoEmployee());
     else if (!pine) this.shown.set('none');
     else if (from === 'fromKyc' || from === 'fromTxn') {
       // Who comes back from the only card would be sent straight to it again.

@@ -57,10 +57,9 @@ import type { MoneyTransfer } from './money-transfer';
                 { label: 'Maximum recharge amount', value: money(model.maximum(), { zero: '₹0' }) },
               ]"
             />
-            @if (model.isUnconfirmed()) {
+            @if (model.unconfirmed(); as sent) {
               <p role="alert">
-                ₹{{ model.unconfirmed()?.amount }} was sent to this card, but no answer came. Its balance before was
-                {{ model.unconfirmed()?.before }}.
+                ₹{{ sent.amount }} was sent to this card, but no answer came. Its balance before was {{ sent.before }}.
               </p>
             }
             <ion-input

@@ -1,10 +1,11 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { onSessionEnd } from '../../services/core/session';
 import type { IssuedCard } from '../../services/prepaid.records';
 import { pagedList } from '../lists/paged-list';
 import { searchedList } from '../lists/searched-list';
@@ -13,11 +14,25 @@ import type { CardPlatform } from './card-platform';
 /** No card holds more. */
 const FULL = 200_000;
 
+/**
+ * Transfers without an answer, by what names their card. They outlive the page: who goes to look at the account comes back
+ * to a card whose money may still be on its way.
+ */
+@Service()
+class UnconfirmedTransfers {
+  readonly byCard = signal<Readonly<Record<string, { amount: string; before: string } | undefined>>>({});
+
+  constructor() {
+    onSessionEnd(() => this.byCard.set({}));
+  }
+}
+
 /** Moves money from the company's account to one of its cards. For the construction of the page. */
 @Guarded('money-transfer')
 export class MoneyTransfer<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
+  private readonly sent = inject(UnconfirmedTransfers);
 
   readonly cards = searchedList(
     pagedList({
@@ -55,11 +70,10 @@ export class MoneyTransfer<Card extends IssuedCard> {
   readonly tooMuch = computed(() => Number(this.amount()) > (this.room() ?? FULL));
   readonly valid = computed(() => Number(this.amount()) >= 1 && !this.tooMuch());
 
-  /** Sent without an answer: until the card's balance tells, the same amount may be on its way already. */
-  readonly unconfirmed = signal<{ key: string; amount: string; before: string } | undefined>(undefined);
-  readonly isUnconfirmed = computed(() => {
+  /** Sent to the card without an answer: until its balance tells, the same amount may be on its way already. */
+  readonly unconfirmed = computed(() => {
     const card = this.chosen();
-    return !!card && this.unconfirmed()?.key === this.platform.keyOf(card);
+    return card && this.sent.byCard()[this.platform.keyOf(card)];
   });
 
   constructor(readonly platform: CardPlatform<Card>) {
@@ -88,7 +102,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
   readonly transferMoney = async (): Promise<void> => {
     const card = this.chosen()!;
     const amount = String(this.amount());
-    const twice = this.isUnconfirmed() && Number(this.unconfirmed()?.amount) === Number(amount);
+    const twice = Number(this.unconfirmed()?.amount) === Number(amount);
     const agreed = await this.commonService.ask({
       header: `Are you sure want to transfer ₹${amount} to ${card.customerName} ?`,
       message: twice ? 'The same amount was sent before, without an answer. If it has arrived, you send it twice.' : '',
@@ -101,11 +115,9 @@ export class MoneyTransfer<Card extends IssuedCard> {
     const before = money(this.balance(), { zero: '₹0', unset: 'not known' });
     const sent = await this.commonService.moveMoney(this.platform.transfer(card, amount));
     if (sent.state === 'refused') return;
-    if (sent.state === 'unknown') {
-      this.unconfirmed.set({ key: this.platform.keyOf(card), amount, before });
-      return this.readAgain(card);
-    }
-    this.unconfirmed.set(undefined);
+    const unconfirmed = sent.state === 'unknown' ? { amount, before } : undefined;
+    this.sent.byCard.update((known) => ({ ...known, [this.platform.keyOf(card)]: unconfirmed }));
+    if (unconfirmed) return this.readAgain(card);
     if (!sent.here) return this.commonService.simpleToast('Transaction successful');
     this.done.set(true);
     const here = this.commonService.visit();

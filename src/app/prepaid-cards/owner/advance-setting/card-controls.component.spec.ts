@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { Feedback } from '../../../../services/core/feedback';
 import type { PrepaidCard } from '../../../../services/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
@@ -93,5 +93,16 @@ describe('CardControlsComponent', () => {
     await press('Resend');
     expect(shown()).toBeNull();
     expect(navigateBack).not.toHaveBeenCalled();
+  });
+
+  it('takes a code that was sent although no answer came', async () => {
+    vi.spyOn(Feedback.prototype, 'tell').mockResolvedValue();
+    cards.genOtpService.mockImplementation(() => throwError(() => new Error('lost')));
+    cards.cardBlockService.mockImplementation(done);
+    await press('Block card');
+    await press('Block');
+    await enter('123456');
+    await press('Block');
+    expect(cards.cardBlockService).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ otp: '123456' }));
   });
 });

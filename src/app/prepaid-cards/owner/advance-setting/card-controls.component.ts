@@ -198,13 +198,10 @@ export class CardControlsComponent implements OnInit {
 
   protected readonly genOtp = async (): Promise<void> => {
     this.otpSent.set(false);
-    const here = this.commonService.visit();
-    const answer = await this.commonService.request(this.cards.genOtpService(this.card().kitNumber), { loader: true });
-    if (!here()) return;
-    this.otpSent.set(answer.ok);
-    if (answer.ok) return;
-    await this.commonService.errorToast(answer.text);
-    if (answer.code === 'AP209') this.tray.set('');
+    const sent = await this.commonService.change(this.cards.genOtpService(this.card().kitNumber));
+    if (!sent.here) return;
+    this.otpSent.set(sent.state !== 'refused'); // without an answer the code may have been sent all the same
+    if (sent.state === 'refused' && sent.code === 'AP209') this.tray.set('');
   };
 
   protected readonly cardBlock = async (): Promise<void> => {
