@@ -1,4 +1,4 @@
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 
 for (const { as, at, account } of [
   { as: 'customer', at: '/transfer-money', account: '/tabs/prepaid-cards-owner/wallet' },
@@ -39,8 +39,11 @@ for (const { as, at, account } of [
     await page.getByRole('button', { name: 'No', exact: true }).click();
     await amount.fill('100');
     await transfer.click();
+    const release = await holdRequests(page, /wallet\/corporate$/);
     await page.getByRole('button', { name: 'Yes' }).click();
     await expect(page).toHaveURL(new RegExp(`${account}$`));
+    await expect(page.locator('app-balance .amount')).toHaveAccessibleName('Loading');
+    release();
     await expect(page.locator('app-balance .amount')).toHaveText('₹86,070.25');
     const sent = (await user.requests()).filter(({ url }) => url.includes('wallet/corporate/'));
     expect(sent.map(({ body }) => (body as { amount: string }).amount)).toEqual(['250.50', '100']);

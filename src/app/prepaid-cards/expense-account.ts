@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, pathOf } from '../../services/core/page-life';
+import { onEnter, onReturn, pathOf } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
 import type { ExpenseWalletSummary, RechargeKind } from '../../services/prepaid.records';
@@ -57,11 +57,13 @@ export function expenseAccount({ kind, recharge, statement, read, settings }: Op
     tray.set('');
     return load();
   });
+  onReturn(load);
 
   return {
     exists,
     failure: check.failure,
-    balance: computed(() => wallet()?.currentBalance),
+    /** Undefined while it is being read: after a payment the one before would pass for the present one. */
+    balance: computed(() => (check.loading() || summary.loading() ? undefined : wallet()?.currentBalance)),
     unread: computed(() => summary.failure() !== undefined),
     /** A payment must name it. */
     walletId,

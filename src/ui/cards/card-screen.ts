@@ -5,7 +5,7 @@ import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/amounts';
 import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, onLateChange, pathOf } from '../../services/core/page-life';
+import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page-life';
 import type { IssuedCard } from '../../services/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { recentTransactions } from './recent-transactions';
@@ -69,6 +69,7 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     return load();
   });
   onLateChange(load);
+  onReturn(load);
 
   return {
     card,
@@ -79,7 +80,9 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     /** Undefined while it is being read; null where nobody knows it. */
     balance: computed((): Amount => {
       const platform = amount.value()?.data;
-      if (!card() || (live && !platform)) return undefined;
+      const source = live ? amount : reply;
+      // Read again, it may have changed: the one before would pass for the present one.
+      if (!card() || (live && !platform) || (source.value() && source.loading())) return undefined;
       return platform?.availableAmount ?? card()!.balance ?? null;
     }),
     balanceFailed: computed(() => (live ? amount : reply).failure() !== undefined),

@@ -59,7 +59,7 @@ import { TransactionTrayComponent } from './transaction-tray.component';
             <app-balance
               plain
               label="Total balance"
-              [amount]="model.wallet()?.balance"
+              [amount]="model.balance()"
               [failed]="model.failed()"
               (retry)="model.load()"
             />

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, onLateChange, pathOf } from '../../services/core/page-life';
+import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { CardPlatform } from './card-platform';
 import { recentTransactions } from './recent-transactions';
@@ -25,6 +25,7 @@ export function companyAccount(platform: CardPlatform) {
   const open = statementOpener(platform.paths.transactions);
   const recent = recentTransactions(platform.statement);
   const reply = fetched(() => commonService.request(platform.account()).then(withData));
+  const wallet = computed(() => reply.value()?.data);
   const tray = signal('');
   const load = (): Promise<unknown> => Promise.all([reply.load(), recent.load(sessionStore.get('prepaidCardUserId'))]);
   onEnter(() => {
@@ -32,9 +33,12 @@ export function companyAccount(platform: CardPlatform) {
     return load();
   });
   onLateChange(load);
+  onReturn(load);
   return {
     platform,
-    wallet: computed(() => reply.value()?.data),
+    wallet,
+    /** Undefined while it is being read: after a transfer the one before would pass for the present one. */
+    balance: computed(() => (reply.loading() ? undefined : wallet()?.balance)),
     /** What it holds is not known: an old figure would hide a transfer. */
     failed: computed(() => reply.failure() !== undefined),
     recent,

@@ -11,7 +11,7 @@ import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, onLateChange } from '../../services/core/page-life';
+import { onEnter, onLateChange, onReturn } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { IssuedCard } from '../../services/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
@@ -101,6 +101,7 @@ export class CompanyCardsComponent {
       return this.load();
     });
     onLateChange(this.load);
+    onReturn(this.load);
   }
 
   protected gotoCardDetails(card: IssuedCard, own: boolean): void {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
-import { EMPTY } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import type { IssuedCard } from '../../services/prepaid.records';
 import type { CardPlatform } from './card-platform';
 import { MoneyTransfer } from './money-transfer';
@@ -34,4 +34,28 @@ it('tells why the present balance of the chosen card is not known', async () => 
   transfer.getDetails({ balance: 400 } as IssuedCard);
   await expect.poll(() => errorToast.mock.calls).toEqual([[refused.text]]);
   expect(transfer.balance()).toBe(400);
+});
+
+it('reads the chosen card again for who comes back after an hour, and keeps the amount', async () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue: {} }] });
+  const platform = {
+    keyOf: ({ id }: IssuedCard) => String(id),
+    balanceOf: (card: IssuedCard) => card.balance,
+    activeCards: () => of({ success: true, data: [{ id: 7, balance: 900 }] }),
+  } as unknown as CardPlatform;
+  const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
+  await TestBed.inject(Router).navigateByUrl('/');
+  transfer.getDetails({ id: 7, balance: 400 } as IssuedCard);
+  transfer.amount.set('150');
+
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  const later = Date.now() + 3_600_000;
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(later);
+  hidden.mockReturnValue(false);
+  document.dispatchEvent(new Event('visibilitychange'));
+  clock.mockRestore();
+  hidden.mockRestore();
+  await expect.poll(transfer.balance).toBe(900);
+  expect(transfer.amount()).toBe('150');
 });

@@ -4,7 +4,7 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { onEnter, onHardwareBack, onReturn } from '../../services/core/page-life';
 import { onSessionEnd } from '../../services/core/session';
 import type { IssuedCard } from '../../services/prepaid.records';
 import { pagedList } from '../lists/paged-list';
@@ -78,14 +78,13 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   constructor(readonly platform: CardPlatform<Card>) {
     onEnter(() => this.closePopUp());
+    onReturn(() => (this.done() ? undefined : this.readAgain(this.chosen())));
     onHardwareBack(() => this.back());
   }
 
   getDetails(card: Card): void {
     this.amount.set('');
-    this.chosen.set(card);
-    this.live.clear();
-    if (this.platform.liveBalance) void this.cardBalanceMoney(card);
+    this.show(card);
   }
 
   closePopUp(): void {
@@ -117,12 +116,21 @@ export class MoneyTransfer<Card extends IssuedCard> {
     if (sent.state === 'refused') return;
     const unconfirmed = sent.state === 'unknown' ? { amount, before } : undefined;
     this.sent.byCard.update((known) => ({ ...known, [this.platform.keyOf(card)]: unconfirmed }));
-    if (unconfirmed) return this.readAgain(card);
+    if (unconfirmed) {
+      this.amount.set('');
+      return this.readAgain(card);
+    }
     if (!sent.here) return this.commonService.simpleToast('Transaction successful');
     this.done.set(true);
     const here = this.commonService.visit();
     setTimeout(() => here() && this.back(), 1000);
   };
+
+  private show(card: Card): void {
+    this.chosen.set(card);
+    this.live.clear();
+    if (this.platform.liveBalance) void this.cardBalanceMoney(card);
+  }
 
   private async cardBalanceMoney(card: Card): Promise<void> {
     const here = this.commonService.visit();
@@ -131,14 +139,14 @@ export class MoneyTransfer<Card extends IssuedCard> {
     if (failure && here() && this.chosen() === card) await this.commonService.errorToast(failure);
   }
 
-  private async readAgain(card: Card): Promise<void> {
+  private async readAgain(card?: Card): Promise<void> {
     const { keyOf } = this.platform;
     await this.cards.refresh();
-    if (this.chosen() !== card) return;
+    if (!card || this.chosen() !== card) return;
     const read = this.cards.shown.failure() === undefined;
     const fresh = read && this.cards.shown.rows()?.find((one) => keyOf(one) === keyOf(card));
     // An old balance would tell that nothing has moved: the list says instead that it could not be read.
-    if (fresh) this.getDetails(fresh);
+    if (fresh) this.show(fresh);
     else this.closePopUp();
   }
 }
