@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const vehicles = (page: Page) => page.locator('app-fastag-vehicle-list app-list-frame a');
@@ -166,6 +167,29 @@ test.describe('the recharge of a tag', () => {
     await expect(issuer).toContainText(other);
     release();
     await expect(page.locator('app-fastag-recharge .vehicle ion-button')).toHaveAttribute('aria-busy', 'false');
+    await expect(issuer).toContainText(other);
+  });
+
+  test('asks for the bill anew when the tag has changed its bank after all', async ({ page, signIn }) => {
+    const phone = await asPhone(page, 'android');
+    await signIn('customer');
+    await page.goto('/');
+    await button(page, 'FASTag Recharge').click();
+    await vehicles(page).first().click();
+    await button(page, 'Recharge').click();
+    const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
+    const former = (await issuer.textContent())!.includes('Narmada Bank') ? 'Narmada Bank' : 'Konkan Bank';
+    const other = former === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
+    const release = await holdRequests(page, /manage-vehicle\/\d+\/\w+$/);
+    await issuer.click();
+    await page.locator('app-picker').getByText(other).click();
+    const asked = page.waitForRequest(/manage-vehicle\/\d+\/\w+$/);
+    await button(page, 'Yes').click();
+    await asked;
+    await phone.pressBack();
+    await button(page, 'Recharge').click();
+    await expect(issuer).not.toContainText(other);
+    release();
     await expect(issuer).toContainText(other);
   });
 

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const cards = (page: Page) => page.locator('app-vehicle-card');
@@ -64,6 +65,30 @@ test('a tag is set up to recharge itself: its bank first, then its limits', asyn
     masterVehicleFlag: true,
     billerIinNumber: '608103',
   });
+});
+
+test('a switch that comes through after the user has left shows in the list that was opened since', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await page.goto('/');
+  const open = () => button(page, 'Toll Transactions').click();
+  await open();
+  const first = cards(page).first();
+  await first.locator('.head').click();
+  const release = await holdRequests(page, /update-vehicle-status/);
+  await button(page, 'Disable Autorecharge').click();
+  const asked = page.waitForRequest(/update-vehicle-status/);
+  await button(page, 'Yes').click();
+  await asked;
+  await phone.pressBack();
+  await expect(page).toHaveURL('/tabs/home');
+  await open();
+  await expect(first).toContainText('ACTIVE');
+  release();
+  await expect(first).toContainText('SUSPENDED');
 });
 
 test('a fine is found, read and saved as a PDF', async ({ page, signIn }) => {

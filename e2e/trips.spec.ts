@@ -176,6 +176,21 @@ test('a trip that ends after its page was left is no longer among the active one
   await expect(page.locator('.trip').first()).not.toContainText(name);
 });
 
+test('a trip that ends after its page was left is over on the page opened since, too', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openNewest(page, 'active');
+  const release = await holdRequests(page, /end-trip/);
+  await press(page, 'End Trip');
+  const asked = page.waitForRequest(/end-trip/);
+  await press(page, 'Yes');
+  await asked;
+  await page.goBack();
+  await page.locator('.trip').first().click();
+  await expect(page.getByText('ACTIVE', { exact: true })).toBeVisible();
+  release();
+  await expect(page.getByText('COMPLETED', { exact: true })).toBeVisible();
+});
+
 test('a trip that is over has its report and its tolls, and can be cloned with these open', async ({
   page,
   signIn,

@@ -15,7 +15,7 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import { PaymentHandOff } from '../../services/core/payment-hand-off';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagBillDetails, FastagPaymentBegun } from '../../services/fastag.records';
@@ -98,6 +98,10 @@ export class FastagRechargePage {
   constructor() {
     addIcons({ refresh });
     onEnter(() => this.enter());
+    onLateChange(() => {
+      this.billDetails.clear(); // the tag may have left the bank that sent it
+      return this.billDetails.load();
+    });
   }
 
   /** Who comes back has paid, or tried to: the amount is not left standing for a second tap. */

@@ -15,7 +15,7 @@ import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { getMenuFeatures } from '../../services/core/menu-gate';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/fastag.records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -152,6 +152,7 @@ export class FastagVehicleDetailsPage {
     addIcons({ trashOutline });
     addVehicleIcons();
     onEnter(() => this.load());
+    onLateChange(() => this.load());
   }
 
   /** Also when the user comes back, from a recharge for instance. Documents not saved yet stay as they are. */

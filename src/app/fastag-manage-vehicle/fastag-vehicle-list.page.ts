@@ -7,7 +7,7 @@ import { add, chevronForward } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { getMenuFeatures } from '../../services/core/menu-gate';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -77,5 +77,6 @@ export class FastagVehicleListPage {
     addIcons({ add, chevronForward });
     addVehicleIcons();
     onEnter(() => this.list.refresh());
+    onLateChange(this.list.refresh);
   }
 }

@@ -14,7 +14,7 @@ const vehicles = [
 
 async function open(balances: unknown[] = [], vehicleList: unknown = vehicles) {
   const onboarding = {
-    getFastagVehicleFastagList: () => of({ success: true, data: { vehicleCount: 2, vehicleList } }),
+    getFastagVehicleFastagList: vi.fn(() => of({ success: true, data: { vehicleCount: 2, vehicleList } })),
     getVehicleListForMinRecharge: () => of({ success: true, data: { fastagWalletBalance: balances.shift() } }),
   };
   const changeStatus = vi.fn(() => of({ success: true, data: null }));
@@ -36,7 +36,15 @@ async function open(balances: unknown[] = [], vehicleList: unknown = vehicles) {
     await harness.fixture.whenStable();
   };
   await settle();
-  return { page, settle, errorToast, ask, changeStatus, cards: [...page.querySelectorAll('app-vehicle-card')] };
+  return {
+    page,
+    settle,
+    errorToast,
+    ask,
+    changeStatus,
+    onboarding,
+    cards: [...page.querySelectorAll('app-vehicle-card')],
+  };
 }
 
 describe('FastagTollListPage', () => {
@@ -61,6 +69,19 @@ describe('FastagTollListPage', () => {
     const header = 'Do you want to enable Autorecharge for this vehicle?';
     expect(ask).toHaveBeenCalledWith(expect.objectContaining({ header }));
     expect(changeStatus).toHaveBeenCalledExactlyOnceWith(1, 'ACTIVE');
+  });
+
+  it('shows a tag as switched, though the list cannot be read again', async () => {
+    const { cards, settle, onboarding } = await open();
+    cards[0].querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    onboarding.getFastagVehicleFastagList.mockReturnValue(
+      of({ success: false, data: { vehicleCount: 0, vehicleList: [] } }),
+    );
+    cards[0].querySelectorAll<HTMLElement>('.pad button')[2].click();
+    await settle();
+    expect(cards[0].querySelector('.head')!.textContent).toContain('ACTIVE');
+    expect(cards[0].querySelector('.pad')!.textContent).toContain('Disable Autorecharge');
   });
 
   it("reads a tag's balance when asked to, and takes 0 for one that the issuer does not tell", async () => {

@@ -138,9 +138,11 @@ export class FastagTollListPage {
     // Issuers that cannot tell the balance send 0.
     if (!balance) return this.commonService.errorToast('unable to fetch fastag balance');
     const fastagBalance = Number(balance) === 0 ? undefined : balance;
-    this.vehicles.list.update((vehicle) =>
-      vehicle.row.vehicleId === row.vehicleId ? { ...vehicle, fastagBalance } : vehicle,
-    );
+    this.exchange(row, (vehicle) => ({ ...vehicle, fastagBalance }));
+  }
+
+  private exchange({ vehicleId }: FastagVehicleRow, change: (vehicle: TollVehicle) => TollVehicle): void {
+    this.vehicles.list.update((vehicle) => (vehicle.row.vehicleId === vehicleId ? change(vehicle) : vehicle));
   }
 
   private async goToTransactionList({ vrn }: TollVehicle): Promise<void> {
@@ -153,10 +155,16 @@ export class FastagTollListPage {
     if (await this.commonService.ask({ header, yes: 'Yes' })) await this.changeStatus(row, active);
   }
 
-  private async changeStatus({ vehicleId }: FastagVehicleRow, active: boolean): Promise<void> {
-    const asked = this.vehicleService.changeStatus(vehicleId, active ? 'SUSPENDED' : 'ACTIVE');
-    const change = await this.commonService.change(asked);
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+  private async changeStatus(row: FastagVehicleRow, active: boolean): Promise<void> {
+    const customerVehicleStatus = active ? 'SUSPENDED' : 'ACTIVE';
+    const change = await this.commonService.change(
+      this.vehicleService.changeStatus(row.vehicleId, customerVehicleStatus),
+    );
+    if (change.state === 'done') {
+      void this.commonService.simpleToast(change.reply.message ?? '');
+      // It shows at once: the list may not come.
+      this.exchange(row, (vehicle) => ({ ...vehicle, ...listed({ ...vehicle.row, customerVehicleStatus }) }));
+    }
     if (change.state !== 'refused') await this.vehicles.list.reload();
   }
 }

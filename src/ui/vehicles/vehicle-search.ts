@@ -1,5 +1,6 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { onLateChange } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type { VehiclePage } from '../../services/onboarding.records';
 import type { Chip } from '../lists/filter-state';
@@ -41,10 +42,10 @@ export function vehicleSearch<R, V>({
   };
 }
 
-/** The vehicles whose tolls and fines are looked up, `full` on a page. */
+/** The vehicles whose tolls and fines are looked up, `full` on a page. For a page's field. */
 export function lookupSearch<R, V>({ full, ...options }: Parameters<typeof vehicleSearch<R, V>>[0] & { full: number }) {
   const commonService = inject(CommonService);
-  return vehicleSearch<R, V>({
+  const found = vehicleSearch<R, V>({
     ...options,
     rows: (reply, page) => {
       sessionStore.remove('customerIdFromAddVehicle'); // of a customer whose vehicles were looked at before
@@ -53,4 +54,6 @@ export function lookupSearch<R, V>({ full, ...options }: Parameters<typeof vehic
     last: shortAfterFirst(full),
     atEnd: () => commonService.simpleToast('No record found'),
   });
+  onLateChange(found.list.reload);
+  return found;
 }

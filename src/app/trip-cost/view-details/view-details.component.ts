@@ -26,7 +26,7 @@ import { dateTimeText } from '../../../services/core/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { routeData } from '../../../services/core/hand-off';
-import { onHardwareBack } from '../../../services/core/page-life';
+import { onHardwareBack, onLateChange } from '../../../services/core/page-life';
 import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
@@ -134,6 +134,7 @@ export class ViewDetailsComponent {
       timerOutline,
     });
     onHardwareBack(() => (this.fullScreen() ? this.fullScreen.set(false) : this.back()));
+    onLateChange(this.details.load);
     if (this.handOff.id) void this.details.load();
     else this.back();
   }
