@@ -4,8 +4,9 @@ import { CommonService } from '../../services/common.service';
 import { onSubDoc, onSubDocChange } from './corporate-documents';
 import { CorporateDocumentsComponent, type DocumentRoad } from './corporate-documents.component';
 
-it('the second of two taps on "Delete" spares the file that moved up', async () => {
-  const change = vi.fn(async () => ({ state: 'done', here: true }));
+/** One entry with two files and an empty place between them. */
+async function show(state: 'done' | 'refused' | 'unknown') {
+  const change = async () => ({ state, here: true });
   const remove = vi.fn(() => of({ success: true, data: null }));
   const road: DocumentRoad = { rules: {}, upload: vi.fn(), remove, shortName: (name) => name, choose: onSubDocChange };
   TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { change } }] });
@@ -16,18 +17,31 @@ it('the second of two taps on "Delete" spares the file that moved up', async () 
   fixture.componentRef.setInput('documentList', onSubDoc([asked]));
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
-  const tap = async (): Promise<void> => {
-    page.querySelectorAll<HTMLElement>('ion-button[color=danger]')[1].click();
+  const tap = async (at: number): Promise<void> => {
+    page.querySelectorAll<HTMLElement>('ion-button[color=danger]')[at].click();
     await fixture.whenStable();
   };
+  return { page, remove, tap };
+}
 
-  await tap();
-  await tap();
+it.each([
+  ['refused', true],
+  ['unknown', false],
+] as const)('a file whose deletion ends "%s" stays: %s', async (state, stays) => {
+  const { page, tap } = await show(state);
+  await tap(0);
+  expect(page.textContent.includes('one.pdf')).toBe(stays);
+});
+
+it('the second of two taps on "Delete" spares the file that moved up', async () => {
+  const { page, remove, tap } = await show('done');
+  await tap(1);
+  await tap(1);
   expect(page.textContent).toContain('three.pdf');
   expect(remove).not.toHaveBeenCalled();
 
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
-  await tap();
+  await tap(1);
   expect(remove).toHaveBeenCalledExactlyOnceWith(3);
   vi.restoreAllMocks();
 });

@@ -145,7 +145,8 @@ export class CorporateDocumentsComponent {
     if (Date.now() < this.moved + SETTLES) return;
     if (docId !== undefined) {
       const outcome = await this.commonService.change(this.road().remove?.(docId));
-      if (outcome.state !== 'done') return;
+      if (outcome.state === 'refused') return;
+      // Without an answer the file may be gone: left in its place, it would be missing from what is submitted.
     }
     const rest = this.documentList()[at].documents.filter((other) => other.key !== key);
     this.moved = Date.now();
