@@ -63,7 +63,7 @@ test('a window shows no account that another window has left', async ({ page, co
   const other = await context.newPage();
   await openAt(other, '/profile/profile-list');
   const profile = other.getByRole('button', { name: /^\d{9}1/ });
-  const [, name] = await profile.locator('.who > *').allTextContents();
+  const name = await profile.locator('.who > *').last().innerText();
   await profile.click();
   await expect(header, 'its money would be asked for here').toContainText(name);
 

@@ -56,6 +56,15 @@ export class AccountSession {
     return user;
   }
 
+  /** The signed-in user as the backend has him now; without an answer, as he was when he signed in. */
+  async reread(): Promise<UserDetails | undefined> {
+    const answer = await this.commonService.request(this.profileService.getProfileDetails(), { loader: true });
+    const user = answer.ok && (answer.reply.data as UserDetails | null);
+    if (!user) return this.commonService.getUserDetails();
+    sessionStore.setJson('userDetails', user);
+    return user;
+  }
+
   private async loadUser(token: string): Promise<UserDetails | undefined> {
     for (;;) {
       const answer = await this.commonService.request(this.profileService.getProfileDetails(token), { loader: true });

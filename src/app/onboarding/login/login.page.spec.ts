@@ -36,6 +36,7 @@ describe('LoginPage', () => {
   const init = { ask: vi.fn() };
   const sms = { appHash: vi.fn<SmsCodes['appHash']>(), next: vi.fn<SmsCodes['next']>() };
   const open = vi.fn<AccountSession['open']>();
+  const reread = vi.fn<AccountSession['reread']>();
   const tell = vi.fn<CommonService['tell']>();
   let page: HTMLElement;
   let harness: RouterTestingHarness;
@@ -48,7 +49,7 @@ describe('LoginPage', () => {
         { provide: NavController, useValue: nav },
         { provide: GlobalInit, useValue: init },
         { provide: SmsCodes, useValue: sms },
-        { provide: AccountSession, useValue: { open } },
+        { provide: AccountSession, useValue: { open, reread } },
       ],
     });
     Object.assign(TestBed.inject(CommonService), { tell });
@@ -154,11 +155,13 @@ describe('LoginPage', () => {
   });
 
   it.each([
-    ['goes home', { id: 1 } as UserDetails, undefined, ['/tabs/home'], false],
-    ['shows the rejection', rejected, undefined, undefined, true],
-    ['keeps the number of who comes back from self-onboarding', rejected, MOBILE, undefined, false],
-  ])('on iOS, signed in already, %s', async (_, user, mobileNumber, home, told) => {
-    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
+    ['ios', 'goes home', { id: 1 } as UserDetails, undefined, ['/tabs/home'], false],
+    ['ios', 'shows the rejection', rejected, undefined, undefined, true],
+    ['ios', 'keeps the number of who comes back from self-onboarding', rejected, MOBILE, undefined, false],
+    ['web', 'goes home once the rejection is over', rejected, undefined, ['/tabs/home'], false],
+  ])('on %s, signed in already, %s', async (platform, _, user, mobileNumber, home, told) => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+    reread.mockResolvedValue(home ? { id: 1 } : user);
     sessionStore.set('login', 'true');
     sessionStore.set('appVersion', 'v1.1');
     sessionStore.setJson('userDetails', user);

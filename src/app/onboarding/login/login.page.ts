@@ -69,9 +69,13 @@ export class LoginPage {
     this.initialized = this.appGlobalInit();
     void this.genCode();
     if (sessionStore.get('login') !== 'true' || this.returning) return;
-    const user = this.commonService.getUserDetails();
-    if (user?.rejectionDetails?.rejectedCustomer) await this.resubmitPopUp(user, sessionStore.get('mobNo'));
-    else if (platformName() === 'ios') await this.nav.navigateRoot('/tabs/home');
+    if (isRejected(this.commonService.getUserDetails())) {
+      const here = this.commonService.visit();
+      const user = await this.accountSession.reread(); // the application may have been sent again since, or approved
+      if (!here()) return;
+      if (isRejected(user)) return void (await this.resubmitPopUp(user, sessionStore.get('mobNo')));
+    } else if (platformName() !== 'ios') return;
+    await this.nav.navigateRoot('/tabs/home');
   }
 
   private async appGlobalInit(): Promise<void> {
@@ -100,7 +104,7 @@ export class LoginPage {
   private async signIn(authToken: string, mobNo: string): Promise<boolean> {
     const user = await this.accountSession.open(authToken, mobNo);
     if (!user) return false;
-    if (user.rejectionDetails?.rejectedCustomer) return this.resubmitPopUp(user, mobNo);
+    if (isRejected(user)) return this.resubmitPopUp(user, mobNo);
     return this.nav.navigateRoot(startRoute(user));
   }
 
@@ -145,3 +149,5 @@ Rejection remarks : ${rejectionRemarks ?? ''}`;
     await this.nav.navigateForward('/register');
   }
 }
+
+const isRejected = (user?: UserDetails): user is UserDetails => !!user?.rejectionDetails?.rejectedCustomer;
