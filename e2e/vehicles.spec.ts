@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const cards = (page: Page) => page.locator('app-vehicle-card');
@@ -9,6 +10,18 @@ const asked = async (user: User, part: string) => (await user.requests()).filter
 async function choose(page: Page, field: string, option: string): Promise<void> {
   await page.getByRole('button', { name: field }).click();
   await page.locator('app-picker').getByRole('button', { name: option }).click();
+}
+
+/** Fills in a new vehicle, up to the details that are to be confirmed. */
+async function fillIn(page: Page): Promise<void> {
+  await choose(page, 'Select Type', 'Vehicle number');
+  await page.getByLabel('Vehicle number').fill('mh 12-ab 4471');
+  await choose(page, 'Vehicle class', 'Truck 2 Axle');
+  await choose(page, 'Vehicle Document Type', 'Vehicle side picture');
+  const file = { name: 'side.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('x') };
+  await page.locator('input[type=file]').setInputFiles(file);
+  await button(page, 'Next').click();
+  await expect(page.getByText('Sahyadri Motors')).toBeVisible();
 }
 
 test('a count at home leads to its vehicles, and an active one is suspended', async ({ page, signIn }) => {
@@ -54,14 +67,7 @@ test('a vehicle is added once, though its document has to be sent twice', async 
   await button(page, 'Document * Choose document').click();
   await expect(page.getByText('Please select document type')).toBeVisible();
 
-  await choose(page, 'Select Type', 'Vehicle number');
-  await page.getByLabel('Vehicle number').fill('mh 12-ab 4471');
-  await choose(page, 'Vehicle class', 'Truck 2 Axle');
-  await choose(page, 'Vehicle Document Type', 'Vehicle side picture');
-  const file = { name: 'side.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('x') };
-  await page.locator('input[type=file]').setInputFiles(file);
-  await button(page, 'Next').click();
-  await expect(page.getByText('Sahyadri Motors')).toBeVisible();
+  await fillIn(page);
   await button(page, 'Confirm Details').click();
   await expect(page.getByText('The vehicle was added, but its document did not arrive.')).toBeVisible();
 
@@ -74,6 +80,32 @@ test('a vehicle is added once, though its document has to be sent twice', async 
   expect((await asked(user, '/docs/upload/')).map(({ url }) => url.split('/upload/')[1])).toEqual(
     Array(2).fill('MH12AB4471/BACKPIC'),
   );
+});
+
+test('a vehicle that is added after its page was left gets its document, and takes nobody away', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/vehicle');
+  await page.getByLabel('Add vehicle').click();
+  await fillIn(page);
+  const release = await holdRequests(page, /fleet\/add-vehicle/);
+  const sent = page.waitForRequest(/fleet\/add-vehicle/);
+  await button(page, 'Confirm Details').click();
+  await sent;
+  await phone.pressBack(); // to the form
+  await phone.pressBack();
+  await expect(page).toHaveURL('/tabs/vehicle');
+  await button(page, 'Back').click();
+  await expect(page).toHaveURL('/tabs/home');
+  const stored = page.waitForResponse(/docs\/upload/);
+  release();
+  await stored;
+  await expect(page.locator('ion-toast')).toBeAttached();
+  await expect(page).toHaveURL('/tabs/home');
+  expect(await asked(user, '/docs/upload/')).toHaveLength(1);
 });
 
 test('limits go out as a file and come back changed', async ({ page, signIn }) => {

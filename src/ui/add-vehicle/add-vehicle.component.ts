@@ -59,6 +59,7 @@ export class AddVehicleComponent {
   );
 
   protected readonly confirmAddVehicle = async (): Promise<void> => {
+    const here = this.commonService.visit();
     const request = this.form.request();
     const vrn = request.vehicleNumber.toUpperCase();
     if (this.added?.vrn !== vrn) {
@@ -67,13 +68,12 @@ export class AddVehicleComponent {
       if (change.state !== 'done') return;
       this.added = { vrn, docKey: change.reply.data?.docKey ?? '' };
     }
-    await this.uploadFile(vrn, this.rules.keyFromReply ? this.added.docKey : this.documentType());
+    await this.uploadFile(vrn, this.rules.keyFromReply ? this.added.docKey : this.documentType(), here);
   };
 
-  private async uploadFile(vrn: string, docKey: string): Promise<void> {
-    const here = this.commonService.visit();
+  private async uploadFile(vrn: string, docKey: string, here: () => boolean): Promise<void> {
     const asked = this.vehicleService.uploadVehicleDoc({ file: this.fileData()!, vrn, docKey });
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = await this.commonService.request(asked, { loader: here() });
     if (answer.ok) {
       void this.commonService.simpleToast(answer.reply.message ?? '');
       if (here()) await this.nav.navigateBack(LIST);
