@@ -37,13 +37,19 @@ describe('onReturn', () => {
 
     away(4);
     expect(work).not.toHaveBeenCalled();
+    const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
     away(24 * 60);
+    expect(work, 'without a network').not.toHaveBeenCalled();
+    online.mockReturnValue(true);
+    window.dispatchEvent(new Event('online'));
     expect(work).toHaveBeenCalledOnce();
+    away(24 * 60);
+    expect(work).toHaveBeenCalledTimes(2);
     router.url = '/tabs/wallet/recharge';
     away(24 * 60);
     router.url = '/tabs/wallet';
     page.destroy();
     away(24 * 60);
-    expect(work).toHaveBeenCalledOnce();
+    expect(work).toHaveBeenCalledTimes(2);
   });
 });

@@ -41,11 +41,19 @@ export function onReturn(work: () => unknown): void {
   const again = whileShown(work);
   let left = Infinity;
   const look = (): void => {
-    if (document.hidden) left = Date.now();
-    else if (Date.now() - left > LONG_AWAY) again();
+    if (document.hidden) left = Math.min(left, Date.now());
+    else if (navigator.onLine) {
+      const away = Date.now() - left;
+      left = Infinity;
+      if (away > LONG_AWAY) again();
+    }
   };
   document.addEventListener('visibilitychange', look);
-  inject(DestroyRef).onDestroy(() => document.removeEventListener('visibilitychange', look));
+  window.addEventListener('online', look); // a phone that wakes up has no network at first
+  inject(DestroyRef).onDestroy(() => {
+    document.removeEventListener('visibilitychange', look);
+    window.removeEventListener('online', look);
+  });
 }
 
 /** The work, but not while another page lies over this one. */
