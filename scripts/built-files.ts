@@ -17,11 +17,14 @@ export const builtFiles = (folder: string): Record<string, Output> =>
 export const filesOf = (source: RegExp, outputs: Record<string, Output>): string[] =>
   Object.keys(outputs).filter((file) => source.test(outputs[file].entryPoint ?? ''));
 
-/** A file with all that it cannot start without. */
-export function withImports(file: string, outputs: Record<string, Output>, found = new Set<string>()): Set<string> {
-  if (found.has(file) || !outputs[file]) return found;
-  found.add(file);
-  for (const { path, kind } of outputs[file].imports)
-    if (kind === 'import-statement') withImports(path, outputs, found);
-  return found;
+/** All files that those made from sources of this name cannot start without. */
+export function filesFor(source: RegExp, outputs: Record<string, Output>): string[] {
+  const found = new Set<string>();
+  const find = (file: string): void => {
+    if (found.has(file) || !outputs[file]) return;
+    found.add(file);
+    for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') find(path);
+  };
+  filesOf(source, outputs).forEach(find);
+  return [...found];
 }

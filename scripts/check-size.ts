@@ -1,7 +1,7 @@
 // Holds the built client to what a cheap phone on a slow network can take. Sizes are bytes over the wire.
 import { readdirSync, readFileSync, rmSync } from 'node:fs';
 import { brotliCompressSync } from 'node:zlib';
-import { builtFiles, filesOf, statisticsOf, withImports } from './built-files.ts';
+import { builtFiles, filesFor, filesOf, statisticsOf } from './built-files.ts';
 
 const FIRST_SCREEN = 190_000;
 const LATER_SCREEN = 30_000;
@@ -20,10 +20,7 @@ function ownShare({ bytes, inputs }: (typeof outputs)[string]): number {
   return 1 - kit.reduce((sum, [, { bytesInOutput }]) => sum + bytesInOutput, 0) / bytes;
 }
 
-const scripts = filesOf(/^src\/main\.ts$|landing-screen\.page\.ts$/, outputs).reduce(
-  (all, file) => withImports(file, outputs, all),
-  new Set<string>(),
-);
+const scripts = filesFor(/^src\/main\.ts$|landing-screen\.page\.ts$/, outputs);
 const styles = readdirSync(folder).filter((file) => file.endsWith('.css'));
 const font = readdirSync(`${folder}media`).filter((file) => /^overpass-\w{8}\.woff2$/.test(file));
 const first = ['index.html', ...scripts, ...styles, ...font.map((file) => `media/${file}`)];

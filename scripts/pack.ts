@@ -4,20 +4,20 @@ import { createHash } from 'node:crypto';
 import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
-import { builtFiles, filesOf, statisticsOf, withImports } from './built-files.ts';
+import { builtFiles, filesFor, statisticsOf } from './built-files.ts';
 
 const [folder = 'dist/client'] = process.argv.slice(2);
 const built = builtFiles(folder);
-const filesFor = (source: RegExp): string[] => [...withImports(filesOf(source, built)[0], built)];
 
-/** The screens where users begin, home last. What it shares with one of the others is a file of its own. */
+/** Where users begin, home last. What it shares with one of the others is a file of its own: nobody loads home to sign in. */
 const starts = Object.entries({
+  kit: /^node_modules\/@ionic\//, // toasts and the like, which come by themselves
   about: /about-taleso\.page\.ts$/,
   login: /login\.page\.ts$/,
   driver: /driver-profile\.page\.ts$/,
   home: /tabs\.routes\.ts$/,
-}).map(([name, source]) => ({ name, files: filesFor(source) }));
-const first = filesFor(/^src\/main\.ts$/);
+}).map(([name, source]) => ({ name, files: filesFor(source, built) }));
+const first = filesFor(/^src\/main\.ts$/, built);
 const ofHome = starts.at(-1)!.files.filter((file) => !first.includes(file));
 
 /** Browsers that know this line compile a file whole while it comes, not each function when it is first called. */
@@ -67,7 +67,7 @@ writeFileSync(statisticsOf(folder), JSON.stringify({ outputs: built }));
 // The page allows its own scripts by their hash, and one of them names the client's first file.
 const hashOf = (script: string): string => createHash('sha256').update(script).digest('base64');
 const start = chunks.find(({ isEntry }) => isEntry)!.fileName;
-const home = filesFor(/tabs\.routes\.ts$/).filter((file) => file !== start);
+const home = filesFor(/tabs\.routes\.ts$/, built).filter((file) => file !== start);
 let page = readFileSync(`${folder}/index.html`, 'utf8');
 for (const [, script] of page.matchAll(/<script>([^]*?)<\/script>/g)) {
   const now = script.replace(first[0], start);
