@@ -1,7 +1,7 @@
 // Holds the built client to what a cheap phone on a slow network can take. Sizes are bytes over the wire.
 import { readdirSync, readFileSync, rmSync } from 'node:fs';
 import { brotliCompressSync } from 'node:zlib';
-import { builtFiles, filesFor, filesOf, statisticsOf } from './built-files.ts';
+import { builtFiles, filesFor, filesOf, statisticsOf } from './build/built-files.ts';
 
 const FIRST_SCREEN = 190_000;
 const LATER_SCREEN = 30_000;

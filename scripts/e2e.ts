@@ -14,8 +14,8 @@ const sources = globSync(['src/**', 'public/**', '*.json']).filter((file) => !fi
 if (sources.some((file) => changedAt(file) > changedAt(BUILT))) {
   const begun = new Date();
   console.log('The client has changed and is built first.');
-  const build = ['node_modules/@angular/cli/bin/ng.js', 'build', '-c', 'production,e2e', '--stats-json'];
-  const status = run('ignore', ...build) || run('inherit', 'scripts/pack.ts', 'dist/e2e');
+  const build = ['node_modules/@angular/cli/bin/ng.js', 'build', '-c', 'production,e2e'];
+  const status = run('ignore', ...build);
   if (status) process.exit(status);
   utimesSync(BUILT, begun, begun); // what is changed during a build may not be in it
 }
