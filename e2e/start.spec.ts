@@ -52,6 +52,23 @@ test('a dialog whose script was lost on the way says so, and opens at the userâ€
   await expect(page.getByRole('dialog', { name: 'Filter' })).toBeVisible();
 });
 
+test('whoever pays without a network hears of it, however early', async ({ context, page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/wallet/recharge');
+  const pay = page.getByRole('button', { name: 'Pay Now' });
+  await expect(pay).toBeEnabled();
+  await context.setOffline(true);
+  const told = 'Please check your internet connection';
+  // The browser itself tells where the script of messages is not there yet.
+  const dialog = page.waitForEvent('dialog').then(async (shown) => {
+    await shown.accept();
+    return shown.message();
+  });
+  const toast = page.getByText(told).waitFor();
+  await pay.click();
+  expect(await Promise.race([dialog, toast.then(() => told)])).toBe(told);
+});
+
 test.describe('where data need not be saved', () => {
   test.use({ savesData: false });
 

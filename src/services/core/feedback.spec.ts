@@ -40,5 +40,11 @@ describe('Feedback', () => {
     feedback.endError();
     await vi.waitFor(() => expect(toasts['Too much']).toHaveBeenCalledTimes(1));
     expect(toasts.Saved).not.toHaveBeenCalled();
+
+    // Tried again at once, with the same outcome: it is said again.
+    await feedback.errorToast('Too much');
+    feedback.endError();
+    await feedback.errorToast('Too much');
+    expect(create).toHaveBeenCalledTimes(4);
   });
 });

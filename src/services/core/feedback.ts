@@ -39,6 +39,7 @@ export class Feedback {
 
   /** For a new try: above its result, what was said of the one before would read as the answer. */
   endError(): void {
+    if (this.last?.toast === this.error) this.last = undefined; // the new try may say the same, and must
     void this.error?.then((toast) => toast.dismiss()).catch(() => undefined);
     this.error = undefined;
   }
@@ -134,6 +135,8 @@ export class Feedback {
     this.last = { message, at: Date.now(), toast };
     if (color === 'danger') this.error = toast;
     await (await equal?.toast.catch(() => undefined))?.dismiss();
-    await (await toast).present();
+    const shown = await toast.catch(() => undefined);
+    if (shown) return shown.present();
+    window.alert(message); // the network went before the script was there: the browser's own dialog tells
   }
 }
