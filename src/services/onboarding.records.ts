@@ -219,7 +219,7 @@ export interface ViewedDocument {
 }
 
 /** A vehicle as it was saved, with the names of its documents. */
-export interface CustomerVehicle extends CustomerVehicleRequest {
+export interface CustomerVehicleRecord extends CustomerVehicleRequest {
   rcDocName?: string;
   frontImgDocName?: string;
   rearImgDocName?: string;
@@ -274,7 +274,7 @@ interface DateWindow {
   toDate?: string;
 }
 
-export interface CustomerQuery extends DateWindow {
+export interface CustomerListQuery extends DateWindow {
   pageNo: number;
   customerName?: string;
   customerType?: string;
@@ -286,12 +286,14 @@ export interface CustomerQuery extends DateWindow {
   salesAgentId?: string;
 }
 
-export interface PipelineCustomer {
+export type CustomerStatus = 'PARTIAL' | 'INITIATED' | 'APPROVED' | 'REJECTED' | 'PENDING_WITH_BANK';
+
+export interface CustomerListItem {
   customerId: Id;
   customerName: string;
   customerType: 'BANK' | 'NONBANK';
   mobileNumber: string;
-  status: 'PARTIAL' | 'INITIATED' | 'APPROVED' | 'REJECTED' | 'PENDING_WITH_BANK';
+  status: CustomerStatus;
   salesAgentName?: string;
   vehicleCount?: number;
   applicationCreationDate?: string;
@@ -299,7 +301,7 @@ export interface PipelineCustomer {
   remarks?: string;
 }
 
-export interface IssuerCustomerQuery extends DateWindow {
+export interface IssuerCustomerListQuery extends DateWindow {
   pageNo: number;
   /** Mobile number and role of the signed-in user. */
   userNumber?: string;
@@ -310,7 +312,7 @@ export interface IssuerCustomerQuery extends DateWindow {
   customerId?: string;
 }
 
-export interface ApprovedCustomer {
+export interface IssuerCustomerListItem {
   customerId: Id;
   customerName: string;
   customerType?: string;
@@ -327,7 +329,7 @@ export interface ApprovedCustomer {
   totalVehicleCount?: number;
 }
 
-export interface SalesAgent {
+export interface SalesAgentRow {
   salesAgentId: Id;
   name: string;
   emailId?: string;

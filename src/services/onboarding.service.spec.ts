@@ -5,7 +5,7 @@ import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
 import { emptySession } from './core/session';
 import { sessionStore } from './core/session-store';
-import type { ApprovedCustomer, CustomerAccountInfo, SignupRequest } from './onboarding.records';
+import type { IssuerCustomerListItem, CustomerAccountInfo, SignupRequest } from './onboarding.records';
 import { marked, onboardingService } from './onboarding.service';
 import { checkRequests, form } from './testing/request-table';
 
@@ -332,7 +332,7 @@ describe('onboardingService', () => {
   });
 
   describe('shared customers', () => {
-    const customer: ApprovedCustomer = {
+    const customer: IssuerCustomerListItem = {
       customerId: 'C7',
       customerName: 'A & B',
       customerType: 'BANK',
@@ -345,7 +345,7 @@ describe('onboardingService', () => {
       walletStatus: 'ACTIVE',
       totalVehicleCount: 0,
     };
-    const text = (shared: ApprovedCustomer): string =>
+    const text = (shared: IssuerCustomerListItem): string =>
       TestBed.inject(onboardingService).shareMessageFormat(shared).message;
 
     it('are told in full', () => {

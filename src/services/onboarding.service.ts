@@ -14,23 +14,24 @@ import { shareText } from './core/share-text';
 import { withoutNulls } from './core/without-nulls';
 import type {
   AccountInfoRequest,
-  ApprovedCustomer,
   BankBranch,
   BasicInfoRequest,
   ChallanRecord,
-  ChallanVehicleRow,
   Challans,
+  ChallanVehicleRow,
   City,
   CorporateDocumentsRequest,
+  CustomerListItem,
+  CustomerListQuery,
   CustomerOnboardingRecord,
-  CustomerQuery,
-  CustomerVehicle,
+  CustomerVehicleRecord,
   CustomerVehicleRow,
   DuplicateCheck,
   FastagParameterRequest,
   FastagParameters,
   FastagVehicles,
-  IssuerCustomerQuery,
+  IssuerCustomerListItem,
+  IssuerCustomerListQuery,
   IssuerVehicleRow,
   LoginOtpCheck,
   LoginOtpRequest,
@@ -38,9 +39,8 @@ import type {
   OwnDocumentsRequest,
   Pagination,
   PanCheck,
-  PipelineCustomer,
-  SalesAgent,
   SalesAgentChoice,
+  SalesAgentRow,
   Saved,
   SignedIn,
   SignupOtpCheck,
@@ -222,7 +222,7 @@ export class onboardingService extends ApiService {
     return this.getDetailsSelfOnboarding(customerId);
   }
 
-  getCustomerList({ pageNo, fromDate, toDate, ...filter }: CustomerQuery) {
+  getCustomerList({ pageNo, fromDate, toDate, ...filter }: CustomerListQuery) {
     const pairs = {
       page: pageNo,
       size: C.ROW_COUNT,
@@ -234,10 +234,10 @@ export class onboardingService extends ApiService {
       salesAgentName: filter.salesAgentName || filter.salesAgentId || '',
       ...(fromDate && toDate && { fromDate: `${fromDate}:00`, toDate: `${toDate}:59` }),
     };
-    return this.get<SuccessReply<Pagination & { customers: PipelineCustomer[] }>>(C.GET_CUSTOMER_LIST + query(pairs));
+    return this.get<SuccessReply<Pagination & { customers: CustomerListItem[] }>>(C.GET_CUSTOMER_LIST + query(pairs));
   }
 
-  getIssuerList({ pageNo, fromDate, toDate, ...filter }: IssuerCustomerQuery) {
+  getIssuerList({ pageNo, fromDate, toDate, ...filter }: IssuerCustomerListQuery) {
     const pairs = {
       page: pageNo,
       size: C.ROW_COUNT,
@@ -249,18 +249,18 @@ export class onboardingService extends ApiService {
       salesAgentId: filter.salesAgentId || undefined,
       customerId: filter.customerId || undefined,
     };
-    return this.get<SuccessReply<{ data: ApprovedCustomer[]; count: number }>>(C.GET_ISSUER_LIST + query(pairs));
+    return this.get<SuccessReply<{ data: IssuerCustomerListItem[]; count: number }>>(C.GET_ISSUER_LIST + query(pairs));
   }
 
   getAgentList({ pageNo, AgentName }: { pageNo: number; AgentName?: string }) {
     const pairs = { page: pageNo, size: C.ROW_COUNT, role: role(), name: AgentName ?? '' };
-    return this.get<SuccessReply<Pagination & { salesAgents: SalesAgent[] }>>(C.GET_AGENT_LIST + query(pairs));
+    return this.get<SuccessReply<Pagination & { salesAgents: SalesAgentRow[] }>>(C.GET_AGENT_LIST + query(pairs));
   }
 
   /** All agents at once, for a filter. */
   getSalesAgentList() {
     const pairs = { page: 0, size: 100000, role: role() };
-    return this.get<SuccessReply<{ salesAgents: SalesAgent[] }>>(C.GET_AGENT_LIST + query(pairs));
+    return this.get<SuccessReply<{ salesAgents: SalesAgentRow[] }>>(C.GET_AGENT_LIST + query(pairs));
   }
 
   getSalesAgentDropdown() {
@@ -279,7 +279,7 @@ export class onboardingService extends ApiService {
   }
 
   getVehicleDetails(vehicleId: Id) {
-    return this.get<SuccessReply<CustomerVehicle>>(C.GET_VEHICLE_DETAIL_API + enc(vehicleId));
+    return this.get<SuccessReply<CustomerVehicleRecord>>(C.GET_VEHICLE_DETAIL_API + enc(vehicleId));
   }
 
   getVehicleList({ pageNo, customerId, vehicleNumber }: VehiclePage & { customerId: Id }) {
@@ -315,15 +315,15 @@ export class onboardingService extends ApiService {
     return !vehicleNumber?.startsWith('XXXX');
   }
 
-  shareMessageFormat(customer: ApprovedCustomer) {
+  shareMessageFormat(customer: IssuerCustomerListItem) {
     return { message: summary(customer), subject: '', file: '', url: '' };
   }
 
-  async shareFunction(customer: ApprovedCustomer): Promise<void> {
+  async shareFunction(customer: IssuerCustomerListItem): Promise<void> {
     await this.commonService.share(summary(customer));
   }
 
-  async copyFunction(customer: ApprovedCustomer): Promise<void> {
+  async copyFunction(customer: IssuerCustomerListItem): Promise<void> {
     await this.commonService.copy(summary(customer), 'Information Copied');
   }
 
@@ -432,7 +432,7 @@ const user = () => ({ userType: role(), mobileNumber: sessionStore.get('mobNo') 
 const fastagVehicles = ({ pageNo, vehicleNumber }: VehiclePage, thresholdConfiguredVehicles?: boolean): string =>
   query({ page: pageNo, size: C.ROW_COUNT, vehicleNumber: vehicleNumber || undefined, thresholdConfiguredVehicles });
 
-function summary(customer: ApprovedCustomer): string {
+function summary(customer: IssuerCustomerListItem): string {
   const { dateOfWalletCreation: created, walletBalance: balance } = customer;
   const lines = {
     'Customer Name: ': customer.customerName,

@@ -6,7 +6,7 @@ import { peopleOutline } from 'ionicons/icons';
 import { Guarded } from '../../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../../services/core/page-life';
 import { sessionStore } from '../../../services/core/session-store';
-import type { SalesAgent } from '../../../services/onboarding.records';
+import type { SalesAgentRow } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { PersonCardComponent } from '../../../ui/lists/person-card.component';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
@@ -73,7 +73,7 @@ export class SalesInfoPage {
     onEnter(() => this.agents.refresh());
   }
 
-  protected details({ customerCount, mobileNumber, emailId }: SalesAgent): Pair[] {
+  protected details({ customerCount, mobileNumber, emailId }: SalesAgentRow): Pair[] {
     return [
       { label: 'Total Customers', value: customerCount },
       { label: 'Mobile Number', value: mobileNumber },

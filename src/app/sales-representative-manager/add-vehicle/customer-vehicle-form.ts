@@ -6,7 +6,7 @@ import { fetched } from '../../../services/core/fetched';
 import { shortFileName } from '../../../services/core/upload-rules';
 import { customerVehicleRequest, placeholderNumber, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { CustomerVehicle, CustomerVehicleRow } from '../../../services/onboarding.records';
+import type { CustomerVehicleRecord, CustomerVehicleRow } from '../../../services/onboarding.records';
 import type { Id } from '../../../services/records';
 import type { LocalReply, SuccessReply } from '../../../services/replies';
 import { VehicleService } from '../../../services/vehicle.service';
@@ -96,7 +96,7 @@ export function customerVehicleForm(
   }
   if (vehicleId !== undefined) void getVehicleDetails();
 
-  function fill(record: CustomerVehicle): void {
+  function fill(record: CustomerVehicleRecord): void {
     const { vehicleNumber, engineNumber, chasisNumber, ulipVehicleVerificationResponse: registered } = record;
     const numbers = { vehicle: vehicleNumber, engine: engineNumber ?? undefined, chassis: chasisNumber ?? undefined };
     form.check.fix(numbers, registered ?? undefined);

@@ -10,7 +10,7 @@ import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { sessionStore } from '../../../services/core/session-store';
 import { alphaNumeric } from '../../../services/core/validators';
-import type { ApprovedCustomer } from '../../../services/onboarding.records';
+import type { IssuerCustomerListItem } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { PersonCardComponent } from '../../../ui/lists/person-card.component';
 import { ActionDirective } from '../../../ui/page/action.directive';
@@ -69,10 +69,10 @@ const CUSTOMER_ID: NumberField = {
               Share
             </button>
           }
-          <button appPadKey type="button" icon="car-outline" (click)="open('/issuer-vehicle-list', customer)">
+          <button appPadKey type="button" icon="car-outline" (click)="goTo('/issuer-vehicle-list', customer)">
             Vehicles
           </button>
-          <button appPadKey type="button" icon="hourglass-outline" (click)="open('/pending-vehicle-list', customer)">
+          <button appPadKey type="button" icon="hourglass-outline" (click)="goTo('/pending-vehicle-list', customer)">
             Pending Vehicles
           </button>
         </app-person-card>
@@ -125,7 +125,7 @@ export class CustomerInfoListPage {
     addIcons({ carOutline, copyOutline, downloadOutline, hourglassOutline, shareSocialOutline });
   }
 
-  protected details(customer: ApprovedCustomer): Pair[] {
+  protected details(customer: IssuerCustomerListItem): Pair[] {
     const { salesAgentId, salesAgentName, walletBalance, virtualAccountBalance } = customer;
     const agent = (...pairs: Pair[]) => (this.isPartner ? pairs : []);
     return [
@@ -151,11 +151,12 @@ export class CustomerInfoListPage {
     else await this.commonService.errorToast(answer.text);
   };
 
-  protected readonly copyData = (customer: ApprovedCustomer) => () => this.onboardingService.copyFunction(customer);
-  protected readonly shareFunction = (customer: ApprovedCustomer) => () =>
+  protected readonly copyData = (customer: IssuerCustomerListItem) => () =>
+    this.onboardingService.copyFunction(customer);
+  protected readonly shareFunction = (customer: IssuerCustomerListItem) => () =>
     this.onboardingService.shareFunction(customer);
 
-  protected open(list: string, { customerId, mobileNumber }: ApprovedCustomer): void {
+  protected goTo(list: string, { customerId, mobileNumber }: IssuerCustomerListItem): void {
     void this.commonService.openWith(list, {
       id: customerId,
       mobNo: mobileNumber ?? '',

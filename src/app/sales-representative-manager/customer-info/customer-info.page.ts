@@ -6,7 +6,7 @@ import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { sessionStore } from '../../../services/core/session-store';
-import type { PipelineCustomer } from '../../../services/onboarding.records';
+import type { CustomerListItem } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { digitsOf } from '../../../ui/forms/digits.directive';
 import { PersonCardComponent } from '../../../ui/lists/person-card.component';
@@ -105,7 +105,7 @@ export class CustomerInfoPage {
     sessionStore.remove('customerSalesList');
   }
 
-  protected details(customer: PipelineCustomer): Pair[] {
+  protected details(customer: CustomerListItem): Pair[] {
     const { customerType, mobileNumber, salesAgentName, vehicleCount } = customer;
     return [
       { label: 'Customer Type', value: customerType },
@@ -117,15 +117,15 @@ export class CustomerInfoPage {
     ];
   }
 
-  protected goToView({ customerId }: PipelineCustomer): void {
+  protected goToView({ customerId }: CustomerListItem): void {
     void this.commonService.openWith('/customer-details', customerId);
   }
 
-  protected edit({ customerId }: PipelineCustomer): void {
+  protected edit({ customerId }: CustomerListItem): void {
     void this.commonService.openWith('/customer-onboarding', customerId);
   }
 
-  protected goTo({ customerId, status }: PipelineCustomer): void {
+  protected goTo({ customerId, status }: CustomerListItem): void {
     void this.commonService.openWith('/vehicle-list', { id: customerId, status } satisfies CustomerVehiclesHandoff);
   }
 

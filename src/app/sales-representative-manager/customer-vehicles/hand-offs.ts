@@ -1,10 +1,10 @@
-import type { PipelineCustomer } from '../../../services/onboarding.records';
+import type { CustomerStatus } from '../../../services/onboarding.records';
 import type { Id } from '../../../services/records';
 
 /** Whose vehicles the list of a customer in the pipeline shows. */
 export interface CustomerVehiclesHandoff {
   id: Id;
-  status?: PipelineCustomer['status'];
+  status?: CustomerStatus;
 }
 
 /** Whose vehicles the lists of an approved customer show. */
@@ -17,7 +17,7 @@ export interface IssuerCustomerHandoff {
 export interface AddVehicleHandoff {
   customerId: Id;
   vehicleId?: Id;
-  status?: PipelineCustomer['status'];
+  status?: CustomerStatus;
 }
 
 export interface IssuerAddVehicleHandoff {

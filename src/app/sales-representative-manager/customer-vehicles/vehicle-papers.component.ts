@@ -5,7 +5,7 @@ import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/fetched';
 import { fileNameSmall, shortFileName } from '../../../services/core/upload-rules';
 import { customerVehicleRequest, VEHICLE_DOCUMENTS, type VehicleDocument } from '../../../services/customer-vehicle';
-import type { CustomerVehicle, ViewedDocument } from '../../../services/onboarding.records';
+import type { CustomerVehicleRecord, ViewedDocument } from '../../../services/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records';
 import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
@@ -93,7 +93,9 @@ export class VehiclePapersComponent {
     const asked = this.onboardingService.getVehicleDetails(this.vehicleId);
     return this.commonService.request(asked, { loader: !!this.vehicle() }); // then it is asked in the middle of a change
   });
-  protected readonly vehicle: Signal<CustomerVehicle | null | undefined> = computed(() => this.details.value()?.data);
+  protected readonly vehicle: Signal<CustomerVehicleRecord | null | undefined> = computed(
+    () => this.details.value()?.data,
+  );
   /** The answer did not come, or without the vehicle. */
   protected readonly missing = computed(() => this.details.failure() !== undefined || !!this.details.value());
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));
