@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { SETTINGS } from '../../services/settings';
 import { filterState } from './filter-state';
 import { pagedList, shortAfterFirst } from './paged-list';
 
@@ -27,7 +26,7 @@ export function salesList<F extends object, R, T>(none: F, options: FilteredOpti
   const common = inject(CommonService);
   return filteredList<F, R, T>(none, {
     last: shortAfterFirst(),
-    atEnd: () => common.simpleToast(SETTINGS.NO_RECORD),
+    atEnd: () => common.simpleToast('No record found'),
     ...options,
   });
 }

@@ -57,8 +57,8 @@ const CUSTOMER_ID: NumberField = {
       <ion-button aria-label="Download" [appAction]="downloadCsv">
         <ion-icon slot="icon-only" name="download-outline" aria-hidden="true" />
       </ion-button>
-      @if (isPartner && customers.list.rows()) {
-        <p class="count">Total count : {{ count() }}</p>
+      @if (isPartner && customers.list.rows(); as rows) {
+        <p class="count">Total count : {{ rows.length && count() }}</p>
       }
       @for (customer of customers.list.rows(); track customer.customerId) {
         <app-person-card [name]="customer.customerName" [pairs]="details(customer)">
