@@ -66,7 +66,7 @@ test("a vehicle's documents are added, seen and deleted one by one", async ({ pa
 
   const front = screen.locator('app-upload-slot', { hasText: 'Front' });
   await front.getByRole('button', { name: 'Delete' }).click();
-  await expect(front).toContainText('Choose document');
+  await expect(front).toContainText('Select document');
   await screen.getByRole('button', { name: 'View' }).click();
   await expect(screen.getByRole('img', { name: 'side.png' })).toBeVisible();
   const opened = page.waitForEvent('popup');

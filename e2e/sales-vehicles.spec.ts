@@ -99,7 +99,7 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   const card = screen.cards.first();
   await card.locator('.head').click();
   await screen.button('Upload').click();
-  await screen.button('Upload File Choose document').click();
+  await screen.button('Upload File Select document').click();
   await expect(page.getByText('Please select document type')).toBeVisible();
   await screen.choose('Vehicle Document Type', 'FASTag');
   await page.locator('input[type=file]').setInputFiles(picture('tag.png'));

@@ -40,6 +40,8 @@ test('an agent takes a customer on, is called away, and goes on later', async ({
   await wizard.submit.click();
   await page.getByRole('button', { name: 'Ok' }).click();
 
+  await wizard.screen.getByRole('button', { name: 'Document Select document', exact: true }).nth(2).click();
+  await expect(page.getByText('Please select document type')).toBeVisible();
   await wizard.choose('Document type', 'Rent Agreement');
   for (const [at, name] of ['deed.pdf', 'pan.pdf', 'rent.pdf', 'gst.pdf', 'partners.pdf'].entries()) {
     await expect(wizard.next).toBeDisabled();

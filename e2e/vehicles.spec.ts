@@ -64,7 +64,7 @@ test('a vehicle is added once, though its document has to be sent twice', async 
   await user.steer({ match: '/docs/upload/', times: 1, status: 500 });
   await openAt(page, '/tabs/vehicle');
   await page.getByLabel('Add vehicle').click();
-  await button(page, 'Document * Choose document').click();
+  await button(page, 'Document * Select document').click();
   await expect(page.getByText('Please select document type')).toBeVisible();
 
   await fillIn(page);

@@ -22,7 +22,7 @@ export class CustomerOnboardingScreen {
   async fillContact(mobile: string): Promise<void> {
     await this.screen.getByLabel('Customer Name').fill('Verma Roadlines');
     await this.screen.getByLabel('Mobile No').fill(mobile);
-    await this.screen.getByLabel('Email').fill('asha@example.in');
+    await this.screen.getByLabel('Email').fill('asha@example.in '); // as keyboards complete it
     await this.screen.getByLabel('Date of Incorporation').fill('2015-08-20');
   }
 

@@ -17,7 +17,7 @@ import { checkUpload, shortFileName, type UploadRules } from '../../services/cor
         <span class="icon"><ion-icon aria-hidden="true" [name]="icon()" /></span>
         <span class="text">
           {{ label() }}
-          <strong>{{ shownName() || kept() || 'Choose document' }}</strong>
+          <strong>{{ shownName() || kept() || empty() }}</strong>
         </span>
         @if (file() || kept()) {
           <span class="change">Change</span>
@@ -51,6 +51,8 @@ export class DocumentSlotComponent {
   readonly keepsLast = input(false, { transform: booleanAttribute });
   /** A name for the document that is there from before; the user may change it. */
   readonly kept = input('');
+  /** Stands where there is none yet. */
+  readonly empty = input('Select document');
   /** Whether a file that is too large gets an alert besides the line below the slot. */
   readonly alerts = input(true);
   readonly shortName = input<(name: string) => string>(shortFileName);

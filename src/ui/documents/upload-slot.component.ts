@@ -26,6 +26,7 @@ import { DocumentSlotComponent } from './document-slot.component';
       [rules]="rules()"
       [blocked]="blocked()"
       [kept]="name()"
+      [empty]="empty()"
       [(problem)]="problem"
       (fileChange)="take($event)"
     />
@@ -40,6 +41,7 @@ export class UploadSlotComponent {
   readonly blocked = input('');
   /** Of the document that the backend has; empty without one. */
   readonly name = input('');
+  readonly empty = input('Select document');
   /** Sends the file and tells what went wrong, if anything did. */
   readonly send = input.required<(file: File) => Promise<string | undefined>>();
   protected readonly problem = linkedSignal({ source: this.name, computation: () => '' });

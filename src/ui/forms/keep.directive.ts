@@ -29,6 +29,8 @@ export class KeepDirective {
 
 export const unchanged = (text: string): string => text;
 export const upperCase = (text: string): string => text.toUpperCase();
+/** For codes and e-mail addresses, to which keyboards and pasted texts add blanks. */
+export const withoutBlanks = (text: string): string => text.replace(/\s/g, '');
 export const lowerCase = (text: string): string => text.toLowerCase();
 
 /** For vehicle numbers: in capitals, as on the plate. */

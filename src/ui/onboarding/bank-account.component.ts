@@ -4,7 +4,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { digitsOf } from '../forms/digits.directive';
 import { FieldProblemDirective } from '../forms/field-problem.directive';
-import { KeepDirective } from '../forms/keep.directive';
+import { KeepDirective, withoutBlanks } from '../forms/keep.directive';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { BankAccountForm } from './bank-account';
 import { entityTypeList } from './rules';
@@ -50,7 +50,7 @@ const EXAMPLES = {
       autocomplete="off"
       [placeholder]="eg?.ifscCode"
       [maxlength]="11"
-      [appKeep]="trim"
+      [appKeep]="withoutBlanks"
       [formField]="fields.ifscCode"
     />
     @if (form().otherBank()) {
@@ -110,7 +110,7 @@ export class BankAccountComponent {
   ];
   protected readonly entityTypeList = entityTypeList;
   protected readonly accountNumber = digitsOf(18);
-  protected readonly trim = (text: string): string => text.replace(/\s/g, '');
+  protected readonly withoutBlanks = withoutBlanks;
   protected readonly accTypeList = [
     { value: 'SAVING', text: 'Saving' },
     { value: 'CURRENT', text: 'Current' },

@@ -26,6 +26,8 @@ export interface DocumentRoad {
   shortName: (name: string) => string | undefined;
   /** What becomes of the others when a kind is chosen. */
   choose: (list: AskedDocument[], at: number, kind: string) => AskedDocument[];
+  /** Answers who adds a file before its kind is chosen. Without it the place for the file appears only then. */
+  kindFirst?: string;
   /** Stands below the documents. */
   hint?: string;
 }
@@ -65,10 +67,11 @@ const SETTLES = 600;
           @if (entry.documentNote) {
             <p>Note: {{ entry.documentNote }}</p>
           }
-          @if (isChosen(entry)) {
+          @if (isChosen(entry) || road().kindFirst) {
             @for (slot of entry.documents; track slot.key; let place = $index) {
               <app-upload-slot
                 [label]="place ? 'Document ' + (place + 1) : 'Document'"
+                [blocked]="isChosen(entry) ? '' : (road().kindFirst ?? '')"
                 [name]="road().shortName(slot.docOriginalName ?? '') ?? ''"
                 [rules]="road().rules"
                 [send]="(file) => addCorpDocument(file, at, slot.key)"

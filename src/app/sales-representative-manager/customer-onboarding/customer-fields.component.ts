@@ -12,7 +12,7 @@ import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component
 import { uploaded } from '../../../ui/documents/uploaded';
 import { digitsOf } from '../../../ui/forms/digits.directive';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
-import { KeepDirective } from '../../../ui/forms/keep.directive';
+import { KeepDirective, withoutBlanks } from '../../../ui/forms/keep.directive';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { AddressFieldsComponent } from '../../../ui/onboarding/address-fields.component';
 import type { CustomerForm, IdentityDocument } from './customer-form';
@@ -50,6 +50,7 @@ export class CustomerFieldsComponent {
   readonly view = input.required<(docId: Id) => unknown>();
   protected readonly fileNameSmall = fileNameSmall;
   protected readonly mobileNumber = digitsOf(10);
+  protected readonly withoutBlanks = withoutBlanks;
   protected readonly addressExamples = { address: 'Eg. Cannaught place, CP', pincode: 'Eg. 420006' };
   protected readonly departmentList = [
     { value: 'Ambrel', text: 'Ambrel' },

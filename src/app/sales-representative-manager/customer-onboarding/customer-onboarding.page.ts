@@ -52,6 +52,7 @@ export class CustomerOnboardingPage {
     view: this.view,
     shortName: fileNameSmall,
     choose: (list, at, corpSubDocName) => list.map((one, index) => (index === at ? { ...one, corpSubDocName } : one)),
+    kindFirst: 'Please select document type',
     hint: 'Please ensure file size is not more than 5MB.',
   };
 
