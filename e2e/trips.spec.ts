@@ -171,9 +171,12 @@ test('a trip that ends after its page was left is no longer among the active one
   await asked;
   await page.goBack();
   await expect(page.locator('.trip').first()).toContainText(name);
+  await press(page, 'Download');
+  await page.getByLabel('LR Code').fill('LRN 117');
   release();
   await expect(page.getByText('Trip ended successfully')).toBeVisible();
   await expect(page.locator('.trip').first()).not.toContainText(name);
+  await expect(page.getByLabel('LR Code'), 'what is being filled in stays').toHaveValue('LRN 117');
 });
 
 test('a trip that ends after its page was left is over on the page opened since, too', async ({ page, signIn }) => {

@@ -139,7 +139,7 @@ export class TripCostPage {
       .lateChange.pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.outdate();
-        this.enter(this.router.url);
+        if (this.tabAt(this.router.url)) this.read();
       });
     this.router.events
       .pipe(
@@ -186,23 +186,32 @@ export class TripCostPage {
   }
 
   protected async endTrip({ id }: ListedTrip): Promise<void> {
-    if (await this.changes.endTrip(id)) this.enter(this.router.url);
+    if (await this.changes.endTrip(id)) this.read();
   }
 
   protected async cancelTrip({ id }: ListedTrip): Promise<void> {
-    if (await this.changes.cancelTrip(id)) this.enter(this.router.url);
+    if (await this.changes.cancelTrip(id)) this.read();
   }
 
   private outdate(): void {
     for (const tab of this.tabs) this.stale.add(tab);
   }
 
+  private tabAt(url: string) {
+    return this.tabs.find(({ path }) => url.startsWith(`/trip-management/${path}`));
+  }
+
   private enter(url: string): void {
-    const tab = this.tabs.find(({ path }) => url.startsWith(`/trip-management/${path}`));
+    const tab = this.tabAt(url);
     if (!tab) return;
     this.tray.set('');
     this.current.set(tab);
+    this.read();
+  }
+
+  private read(): void {
     void this.counts.load();
+    const tab = this.current();
     if (this.stale.delete(tab)) void tab.list.reload();
   }
 }
