@@ -27,16 +27,15 @@ it.each([
 
 it('names the range where the amount is out of it, and the form only where that is wrong', () => {
   const amounts = rechargeAmounts(M2P, 'create');
-  amounts.rechargeUpto.set('');
-  expect(amounts.rechargeErr()).toBe('This value should be whole number');
   amounts.threshold.set('5000');
+  amounts.rechargeUpto.set('5000');
   expect(amounts.rechargeErr()).toMatch(/^RechargeUpto limit should be greater/);
   amounts.rechargeUpto.set('6000.5');
   expect(amounts.rechargeErr()).toBe('This value should be whole number');
 });
 
-it('takes an emptied field for no number where thresholds have no range', () => {
-  const amounts = rechargeAmounts(undefined, 'create');
+it.each([undefined, M2P])('takes an emptied field for no number, with thresholds in %o', (range) => {
+  const amounts = rechargeAmounts(range, 'create');
   amounts.threshold.set('5000');
   amounts.rechargeUpto.set('');
   expect(amounts.rechargeErr()).toBe('This value should be whole number');

@@ -28,8 +28,8 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   const threshold = signal<string | undefined>(undefined);
   const rechargeUpto = signal<string | undefined>(undefined);
 
-  /** An emptied field counts as 0 only where thresholds have a range; elsewhere it is no number. */
-  const amount = (text?: string): number => (text === '' && !range ? NaN : Number(text));
+  /** An emptied field is no number, and not 0. */
+  const amount = (text?: string): number => (text ? Number(text) : NaN);
 
   const thresholdErr = computed(() => {
     const text = threshold();
