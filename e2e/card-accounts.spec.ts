@@ -85,7 +85,7 @@ test('limits of the expense account are read, changed and kept', async ({ page, 
 });
 
 test('the pages that a group opens lead back to it, however it was opened', async ({ page, signIn }) => {
-  await signIn('customer');
+  const user = await signIn('customer');
   await openAt(page, '/o-group-details/41');
   await expect(page.locator('app-avatar')).toHaveText('PC'); // Pune City Runs, as in the list of groups
   const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
@@ -100,6 +100,14 @@ test('the pages that a group opens lead back to it, however it was opened', asyn
     await page.getByRole('button', { name: 'Back' }).click();
     await expect(page.getByText('Group account balance')).toBeVisible();
   }
+
+  // After a payment the balance from before must not stand there.
+  await recharge.click();
+  await page.getByText('Enter recharge amount').waitFor();
+  await user.steer({ match: 'group-details', times: 1, status: 500 });
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Your balance could not be read.')).toBeVisible();
+  await expect(page.locator('app-balance .amount')).toHaveCount(0);
 });
 
 test('an expense account that is not there yet can be enabled', async ({ page, signIn }) => {

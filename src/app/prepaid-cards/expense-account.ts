@@ -15,7 +15,7 @@ import { recentTransactions } from '../../ui/cards/recent-transactions';
 import type { TransactionKind } from '../../ui/cards/transactions';
 
 /** What the recharge page is opened with. */
-export interface RechargeHandOff {
+export interface RechargeHandoff {
   id: Id;
   kind: RechargeKind;
   /** Where the page leads back to, and the bank's result too. */
@@ -73,7 +73,7 @@ export function expenseAccount({ kind, recharge, statement, read, settings }: Op
     settings,
     viewAll: () => open(kind),
     loadMoney(): void {
-      const opened: RechargeHandOff = { id: walletId()!, kind: recharge, back: pathOf(router.url) };
+      const opened: RechargeHandoff = { id: walletId()!, kind: recharge, back: pathOf(router.url) };
       void commonService.openWith('/o-recharge', opened);
     },
   };

@@ -12,7 +12,7 @@ import { cardSpace, money } from '../../../../services/core/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
 import { received } from '../../../../services/core/hand-off';
-import { onEnter, pathOf } from '../../../../services/core/page-life';
+import { onEnter, onReturn, pathOf } from '../../../../services/core/page-life';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import type { GroupTransaction } from '../../../../services/prepaid.records';
 import type { Id } from '../../../../services/records';
@@ -27,8 +27,8 @@ import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
 import { type Pair, PairsComponent } from '../../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../../ui/page/tray.component';
 import { wayBack } from '../../../../ui/page/way-back';
-import type { RechargeHandOff } from '../../expense-account';
-import type { ThresholdHandOff } from '../threshold-setting/threshold-setting.component';
+import type { RechargeHandoff } from '../../expense-account';
+import type { GroupThresholdHandoff } from '../threshold-setting/threshold-setting.component';
 
 const GROUPS = '/tabs/prepaid-cards-owner/groups';
 
@@ -81,6 +81,9 @@ type Line = ReturnType<typeof transactionLine>;
     ion-button[expand] {
       margin: var(--gap) 0;
     }
+    .main h2 {
+      margin-bottom: 8px;
+    }
   `,
   template: `
     <app-page-header heading="Prepaid Cards" [back]="back">
@@ -103,7 +106,14 @@ type Line = ReturnType<typeof transactionLine>;
                   <p>{{ group.groupDesc }}</p>
                 </div>
               </div>
-              <app-balance plain zero="₹0" label="Group account balance" [amount]="group.currentBalance" />
+              <app-balance
+                plain
+                zero="₹0"
+                label="Group account balance"
+                [amount]="balance()"
+                [failed]="details.failure() !== undefined"
+                (retry)="details.load()"
+              />
               <ion-button expand="block" (click)="rechargePage()">
                 <ion-icon slot="start" name="add-outline" aria-hidden="true" />Recharge
               </ion-button>
@@ -145,6 +155,10 @@ export class OGroupDetailsPage {
     this.commonService.request(this.groups.getGroupDetailsById(this.id()!)).then(withData),
   );
   protected readonly group = computed(() => this.details.value()?.data);
+  /** Undefined while it is being read: after a payment the one before would pass for the present one. */
+  protected readonly balance = computed(() =>
+    this.details.loading() ? undefined : (this.group()?.currentBalance ?? null),
+  );
   protected readonly counts = computed((): Pair[] => [
     { label: 'Managers', value: this.group()?.managerCount },
     { label: 'Vehicles', value: this.group()?.vehicleCount },
@@ -175,6 +189,7 @@ export class OGroupDetailsPage {
       this.tray.set('');
       return this.id() === undefined ? this.back() : this.get();
     });
+    onReturn(this.get);
   }
 
   protected readonly get = async (): Promise<void> => {
@@ -187,13 +202,13 @@ export class OGroupDetailsPage {
   }
 
   protected gotoThresholdSetting(): void {
-    const opened: ThresholdHandOff = { type: 'groupDetails', id: this.id()! };
+    const opened: GroupThresholdHandoff = { type: 'groupDetails', id: this.id()! };
     void this.commonService.openWith('/o-group-threshold-setting', opened);
   }
 
   protected rechargePage(): void {
     const back = pathOf(this.router.url); // it may name the group
-    const opened: RechargeHandOff = { id: this.id()!, kind: 'group', back, result: GROUPS };
+    const opened: RechargeHandoff = { id: this.id()!, kind: 'group', back, result: GROUPS };
     void this.commonService.openWith('/o-recharge', opened);
   }
 }

@@ -4,7 +4,7 @@ import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group
 import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
 import { expenseAccount } from '../../expense-account';
 import { ExpenseAccountComponent } from '../../expense-account.component';
-import type { ThresholdHandOff } from '../threshold-setting/threshold-setting.component';
+import type { GroupThresholdHandoff } from '../threshold-setting/threshold-setting.component';
 
 @Component({
   selector: 'app-o-groups',
@@ -38,7 +38,7 @@ export class OGroupsComponent {
   });
 
   protected gotoThresholdSetting(isNew = false): void {
-    const opened: ThresholdHandOff = { type: 'Group', isNew };
+    const opened: GroupThresholdHandoff = { type: 'Group', isNew };
     void this.commonService.openWith('/o-group-threshold-setting', opened);
   }
 }

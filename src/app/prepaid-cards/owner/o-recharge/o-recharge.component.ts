@@ -11,7 +11,7 @@ import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group
 import { AmountDirective } from '../../../../ui/forms/amount.directive';
 import { ActionDirective } from '../../../../ui/page/action.directive';
 import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
-import type { RechargeHandOff } from '../../expense-account';
+import type { RechargeHandoff } from '../../expense-account';
 
 const MOST = 200_000;
 
@@ -50,7 +50,7 @@ export class ORechargeComponent {
   private readonly groups = inject(PrepaidCardGroupService);
   private readonly nav = inject(NavController);
   private readonly payments = inject(PaymentHandOff);
-  private readonly opened = received<RechargeHandOff>();
+  private readonly opened = received<RechargeHandoff>();
 
   protected readonly amount = signal<number | string>('');
   /** Why the backend would not take this amount. */

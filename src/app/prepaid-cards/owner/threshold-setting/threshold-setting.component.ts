@@ -22,7 +22,7 @@ import { FailedComponent } from '../../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
 
 /** Whose limits are set: those of the expense account, or of one group of it. */
-export type ThresholdHandOff =
+export type GroupThresholdHandoff =
   | {
       type: 'Group';
       /** There is no account yet: it comes with its first limits. */
@@ -41,7 +41,7 @@ interface Screen {
   sections: { heading: string; about: string; fields: { name: keyof WalletThresholds; label: string }[] }[];
 }
 
-const SCREENS: Record<ThresholdHandOff['type'], Screen> = {
+const SCREENS: Record<GroupThresholdHandoff['type'], Screen> = {
   Group: {
     about: 'Manage the settings of your expense account fund movement.',
     sections: [
@@ -145,7 +145,7 @@ export class ThresholdSettingComponent {
   private readonly commonService = inject(CommonService);
   private readonly groups = inject(PrepaidCardGroupService);
   private readonly nav = inject(NavController);
-  private readonly opened = received<ThresholdHandOff>();
+  private readonly opened = received<GroupThresholdHandoff>();
 
   protected readonly screen = computed(() => SCREENS[this.opened()?.type ?? 'Group']);
   protected readonly saved = fetched(() =>
