@@ -4,7 +4,7 @@ import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
 import type { SuccessReply } from './replies';
 
-export interface Notification {
+export interface NotificationItem {
   /** The two characters "\n" stand between its lines. */
   body: string | null;
   /** Date and time of day, one blank between them. */
@@ -16,6 +16,6 @@ export interface Notification {
 export class FcmService extends ApiService {
   /** Ten at a time; a shorter page is the last. */
   getNotification(pageNo: number) {
-    return this.get<SuccessReply<Notification[]>>(CONSTANTS.NOTIFICATION + query({ page: pageNo, size: 10 }));
+    return this.get<SuccessReply<NotificationItem[]>>(CONSTANTS.NOTIFICATION + query({ page: pageNo, size: 10 }));
   }
 }

@@ -43,7 +43,7 @@ export interface SignedIn {
   authToken: string;
 }
 
-export interface CustomerCounts {
+export interface CustomerCountSet {
   totalCustomerCount: number;
   approvedCustomerCount: number;
   rejectedCustomerCount: number;
@@ -56,10 +56,10 @@ export interface OnboardingCounts {
   customerBaseCount: number;
   salesAgentCount: number;
   todaysOnboardedCustomerCount: number;
-  totalCustomerCountData: CustomerCounts;
-  monthlyCustomerCountData: CustomerCounts;
-  quaterlyCustomerCountData: CustomerCounts;
-  yearlyCustomerCountData: CustomerCounts;
+  totalCustomerCountData: CustomerCountSet;
+  monthlyCustomerCountData: CustomerCountSet;
+  quaterlyCustomerCountData: CustomerCountSet;
+  yearlyCustomerCountData: CustomerCountSet;
 }
 
 /** Why a value is refused. Taken already: AM437 PAN, CO121 account, AM473 engine, AM474 chassis. */

@@ -8,7 +8,7 @@ import type { SuccessReply } from './replies';
 export type ContentPage = 'FAQ' | 'PRIVACY_POLICY' | 'ABOUT_US' | 'TERMS_AND_CONDITIONS';
 
 /** An owner's profile that the signed-in user may switch to. */
-export interface OwnerProfile {
+export interface LinkedProfile {
   mobileNumber: string;
   userName: string;
 }
@@ -42,7 +42,7 @@ export class ProfileService extends ApiService {
   }
 
   getOwnerProfileListService() {
-    return this.get<SuccessReply<OwnerProfile[]>>(CONSTANTS.OWNER_PROFILE_LIST);
+    return this.get<SuccessReply<LinkedProfile[]>>(CONSTANTS.OWNER_PROFILE_LIST);
   }
 
   switchProfileService(mobileNumber: string) {

@@ -45,7 +45,7 @@ export interface FleetVehicleRow {
 }
 
 /** How many of the customer's vehicles have a tag status. */
-export interface VehicleCount {
+export interface VehicleStatusCount {
   status: string;
   count: number;
 }

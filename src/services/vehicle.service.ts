@@ -15,7 +15,7 @@ import type {
   TagVehicleQuery,
   TagVehicleRow,
   VehicleAddRequest,
-  VehicleCount,
+  VehicleStatusCount,
   VehicleDocumentIds,
   VehicleDocumentSet,
   VehicleRegistryRecord,
@@ -54,7 +54,7 @@ export class VehicleService extends CsvReportService {
   }
 
   vehicleCount() {
-    return this.send<StatusReply<VehicleCount[]>>('get', this.legacy('VEHICLE_STATUS_COUNT'));
+    return this.send<StatusReply<VehicleStatusCount[]>>('get', this.legacy('VEHICLE_STATUS_COUNT'));
   }
 
   /** The customer's vehicles with an active tag; their registration numbers are the keys. */

@@ -156,7 +156,7 @@ export class HomePage {
   /** The last word on the wallet counts: one that was refused since takes no money. */
   protected readonly addMoney = async (): Promise<void> => {
     const here = this.commonService.visit();
-    if (this.wallet.failure() !== undefined) await this.getBalance();
+    if (this.wallet.failure() !== undefined) await this.checkBal();
     if (!here()) return;
     const failure = this.wallet.failure();
     if (failure !== undefined) return this.commonService.errorToast(failure);
@@ -172,7 +172,7 @@ export class HomePage {
     void this.open('/tabs/ticket/helpdesk-list', { filterFlag: true, status });
   }
 
-  protected async getBalance(): Promise<void> {
+  protected async checkBal(): Promise<void> {
     await this.wallet.load();
     const reply = this.wallet.value();
     if (!reply || this.wallet.failure() !== undefined) return;
@@ -185,7 +185,7 @@ export class HomePage {
     if (reply && this.menu.failure() === undefined) sessionStore.setJson('menuList', reply.data);
   }
 
-  private async getDetails(): Promise<void> {
+  private async getUserDetails(): Promise<void> {
     await this.details.load();
     const known = sessionStore.getJson('userDetails');
     const message = this.details.value()?.data?.message;
@@ -202,7 +202,7 @@ export class HomePage {
     if (account !== this.account()) this.setUp(account);
     else {
       if (from?.startsWith('/tabs/wallet')) this.wallet.clear(); // the user has seen a newer balance there
-      void this.getBalance(); // a top-up or a payment may lie between
+      void this.checkBal(); // a top-up or a payment may lie between
       if (this.menu.failure() !== undefined) void this.getAllMenu();
     }
   }
@@ -222,8 +222,8 @@ export class HomePage {
     this.lastMenu.set(sessionStore.getJson('menuList'));
     this.lastDetails.set(sessionStore.getJson('userDetails'));
     void this.getAllMenu();
-    void this.getBalance();
-    void this.getDetails();
+    void this.checkBal();
+    void this.getUserDetails();
     void this.vehicles.load();
     void this.tickets.load();
     if (platformName() === 'web') pinHistory();

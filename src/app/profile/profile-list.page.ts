@@ -9,7 +9,7 @@ import { AccountSession, startRoute } from '../../services/account-session.servi
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
-import { type OwnerProfile, ProfileService } from '../../services/profile.service';
+import { type LinkedProfile, ProfileService } from '../../services/profile.service';
 import type { ProfileHandoff } from '../../services/records';
 import { SETTINGS } from '../../services/settings';
 import { AvatarComponent } from '../../ui/page/avatar.component';
@@ -39,7 +39,7 @@ export class ProfileListPage {
   private readonly profileService = inject(ProfileService);
 
   protected readonly userData = signal<ProfileHandoff>({});
-  protected readonly list = signal<OwnerProfile[] | undefined>(undefined);
+  protected readonly list = signal<LinkedProfile[] | undefined>(undefined);
   protected readonly failure = signal<string | undefined>(undefined);
   protected readonly back = (): unknown => this.nav.navigateBack('/profile');
 

@@ -73,7 +73,7 @@ import { AvatarComponent } from './avatar.component';
           <a class="account" routerLink="/profile">
             <app-avatar [name]="name()" [picture]="picture()" />
             <span>
-              <small>Good {{ partOfDay() }} <ion-icon name="hand-left-outline" aria-hidden="true" /></small>
+              <small>Good {{ greeting() }} <ion-icon name="hand-left-outline" aria-hidden="true" /></small>
               <strong>{{ name() }}</strong>
             </span>
           </a>
@@ -98,7 +98,7 @@ export class HomeHeaderComponent {
     addIcons({ handLeftOutline, notificationsOutline });
   }
 
-  protected partOfDay(): string {
+  protected greeting(): string {
     const hour = new Date().getHours();
     return hour < 12 ? 'Morning' : hour < 18 ? 'Afternoon' : 'Evening';
   }
