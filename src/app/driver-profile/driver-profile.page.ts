@@ -8,7 +8,7 @@ import { withData } from '../../services/core/answer';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onReturn } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import { UpdateCheck } from '../../services/core/update-check';
 import { VehicleService } from '../../services/vehicle.service';
@@ -82,6 +82,7 @@ export class DriverProfilePage {
   constructor() {
     exitOnSecondBack();
     onEnter(() => this.enter());
+    onReturn(() => Promise.all([this.ledger()?.reload(), this.load()]));
   }
 
   protected async load(): Promise<void> {

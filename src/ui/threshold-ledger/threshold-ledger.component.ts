@@ -97,7 +97,12 @@ export class ThresholdLedgerComponent {
   });
   protected readonly tray = signal<'filter' | ''>('');
 
-  /** The newest rows again, without a window. */
+  /** The newest rows again, in the window that is applied. */
+  readonly reload = async (): Promise<void> => {
+    await Promise.all([this.ledger.refresh(), this.limits.load()]);
+  };
+
+  /** The same without a window. */
   readonly doRefresh = async (): Promise<void> => {
     const rows = this.filter.applied().from ? this.filter.clear() : this.ledger.refresh();
     await Promise.all([rows, this.limits.load()]);
