@@ -53,9 +53,12 @@ export class DisputeCardComponent {
     this.getDisputeList();
   }
 
-  /** Whoever scrolls through the months asks once, for the month they stop at. */
+  /**
+   * Whoever scrolls through the months asks once, for the month they stop at. What is half typed, emptied or still to come
+   * is no month: once the field is left, it shows again the one that the figures are of.
+   */
   protected getBefore(month: string): void {
-    if (!month) return;
+    if (!/^[12]\d{3}-\d\d$/.test(month) || month > this.maxDate()) return;
     this.monthYear.set(month);
     clearTimeout(this.change);
     this.figures.clear();
