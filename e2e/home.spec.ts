@@ -34,6 +34,24 @@ test('the home page of another account starts anew', async ({ page, signIn }) =>
   expect((await menu).url()).toContain('role=FLEET_MANAGER');
 });
 
+test('home counts anew for whoever comes back to it, and for another role', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  await openAt(page, '/tabs/home');
+  const total = page.locator('app-customer-counts dd').first();
+  await expect(total).toHaveText(/\d/);
+  for (const [role, totalCustomerCount] of [
+    ['SALES_AGENT', 901],
+    ['CHANNEL_PARTNER', 902],
+  ] as const) {
+    const body = { success: true, data: { totalCustomerCountData: { totalCustomerCount } } };
+    await user.steer({ match: `dashboard?role=${role}`, body });
+    await page.getByRole('link', { name: 'Notifications' }).click();
+    await page.evaluate((role) => localStorage.setItem('customerType', role), role);
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(total).toHaveText(String(totalCustomerCount));
+  }
+});
+
 test('a balance that could not be read is no amount, and can be asked for again', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await user.steer({ match: 'pgtopup/check', times: 1, status: 500 });
@@ -88,6 +106,9 @@ test('dispute figures and their file are of the month that shows', async ({ page
   await page.getByRole('button', { name: 'Dispute', exact: true }).click();
   const month = page.getByRole('textbox', { name: 'Month' });
   for (const choice of ['2024-03', '2024-01', '2024-02']) await month.fill(choice);
+  await month.fill('');
+  await month.blur();
+  await expect(month).toHaveValue('2024-02');
   await expect(page.getByText('Dispute Count').first()).toBeVisible();
   const file = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download the disputes of this month' }).click();

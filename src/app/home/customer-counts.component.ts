@@ -1,11 +1,11 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { swapHorizontal } from 'ionicons/icons';
-import { CommonService } from '../../services/common.service';
-import { fetched } from '../../services/core/fetched';
-import { onboardingService } from '../../services/onboarding.service';
+import type { Fetched } from '../../services/core/fetched';
+import type { OnboardingCounts } from '../../services/onboarding.records';
+import type { SuccessReply } from '../../services/replies';
 
 const PERIODS = [
   { label: 'Total count', set: 'totalCustomerCountData' },
@@ -26,9 +26,9 @@ const PERIODS = [
         {{ period().label }} <ion-icon name="swap-horizontal" aria-hidden="true" />
       </button>
     </header>
-    @if (counts.failure() !== undefined && !counts.value()) {
+    @if (counts().failure() !== undefined && !counts().value()) {
       <p role="alert">Your customers could not be counted.</p>
-      <ion-button expand="block" fill="outline" (click)="counts.load()">Try again</ion-button>
+      <ion-button expand="block" fill="outline" (click)="counts().load()">Try again</ion-button>
     } @else {
       <dl class="pad">
         @for (tile of tiles(); track tile.label) {
@@ -42,14 +42,12 @@ const PERIODS = [
   `,
 })
 export class CustomerCountsComponent {
-  private readonly commonService = inject(CommonService);
-  private readonly onboardingService = inject(onboardingService);
   readonly role = input<string>();
-  protected readonly counts = fetched(() => this.commonService.request(this.onboardingService.getCount()));
+  readonly counts = input.required<Fetched<SuccessReply<OnboardingCounts>>>();
   private readonly countGet = signal(0);
   protected readonly period = computed(() => PERIODS[this.countGet()]);
   protected readonly tiles = computed(() => {
-    const data = this.counts.value()?.data;
+    const data = this.counts().value()?.data;
     const set = data?.[this.period().set];
     const tiles = [
       { label: 'Total customers', count: set?.totalCustomerCount },
@@ -66,7 +64,6 @@ export class CustomerCountsComponent {
 
   constructor() {
     addIcons({ swapHorizontal });
-    void this.counts.load();
   }
 
   /** One reply holds all periods. */

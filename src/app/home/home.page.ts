@@ -21,6 +21,7 @@ import { sessionStore } from '../../services/core/session-store';
 import { UpdateCheck } from '../../services/core/update-check';
 import { isNewer } from '../../services/core/version';
 import { DynamicMenuService } from '../../services/dynamic-menu.service';
+import { onboardingService } from '../../services/onboarding.service';
 import type { MenuNode, UserDetails } from '../../services/records';
 import { ProfileService } from '../../services/profile.service';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -57,6 +58,7 @@ export class HomePage {
   private readonly router = inject(Router);
   private readonly commonService = inject(CommonService);
   private readonly menuService = inject(DynamicMenuService);
+  private readonly onboardingService = inject(onboardingService);
   private readonly profileService = inject(ProfileService);
   private readonly walletService = inject(WalletService);
   private readonly vehicleService = inject(VehicleService);
@@ -76,6 +78,7 @@ export class HomePage {
   protected readonly tickets = fetched(() =>
     this.commonService.request(this.requestService.getTicketByCustometId(sessionStore.get('mobNo') ?? '')),
   );
+  protected readonly customers = fetched(() => this.commonService.request(this.onboardingService.getCount()));
 
   /** Whose home this is; Ionic keeps the page while the user changes the role or the profile. */
   protected readonly account = signal('');
@@ -203,8 +206,16 @@ export class HomePage {
     else {
       if (from?.startsWith('/tabs/wallet')) this.wallet.clear(); // the user has seen a newer balance there
       void this.checkBal(); // a top-up or a payment may lie between
+      this.countAgain();
       if (this.menu.failure() !== undefined) void this.getAllMenu();
     }
+  }
+
+  /** A vehicle, a ticket or a customer may have come in between. */
+  private countAgain(): void {
+    if (this.isAllowed('vehicle')) void this.vehicles.load();
+    if (this.isAllowed('helpdesk')) void this.tickets.load();
+    if (this.countsCustomers()) void this.customers.load();
   }
 
   private mustSignOut(): boolean {
@@ -216,7 +227,8 @@ export class HomePage {
   }
 
   private setUp(account: string): void {
-    for (const part of [this.menu, this.details, this.wallet, this.vehicles, this.tickets]) part.clear();
+    for (const part of [this.menu, this.details, this.wallet, this.vehicles, this.tickets, this.customers])
+      part.clear();
     this.account.set(account);
     this.type.set(sessionStore.get('customerType'));
     this.lastMenu.set(sessionStore.getJson('menuList'));
@@ -226,6 +238,7 @@ export class HomePage {
     void this.getUserDetails();
     void this.vehicles.load();
     void this.tickets.load();
+    if (this.countsCustomers()) void this.customers.load();
     if (platformName() === 'web') pinHistory();
     else void this.updateCheck.checkUpdate();
   }
