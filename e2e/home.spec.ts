@@ -16,8 +16,7 @@ test('a tile leads to its area, and back the home page is as it was', async ({ p
   await openAt(page, '/tabs/home');
   await expect(page.getByText('Your available wallet balance is')).toBeVisible();
   await page.getByRole('link', { name: 'Notifications' }).click();
-  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('heading', { name: 'Notifications' }).click();
   await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
   const menus = (await user.requests()).filter(({ url }) => url.startsWith('/talesoapp/menu'));
   expect(menus).toHaveLength(2); // signing in, and the first visit

@@ -22,7 +22,7 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
   imports: [BackToTopComponent, IonContent, IonIcon, ListFrameComponent, PageHeaderComponent, ReadableDirective],
   styleUrl: './tab4.page.scss',
   template: `
-    <app-page-header heading="Notifications" [back]="home" />
+    <app-page-header heading="Notifications" [back]="home" titleLeads />
     <ion-content appReadable>
       <div class="page">
         <section class="panel">

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
+import { afterRenderEffect, booleanAttribute, Component, ElementRef, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -29,7 +29,7 @@ import { nameScreen } from './screen-name';
             </ion-button>
           </ion-buttons>
         }
-        <ion-title role="heading" aria-level="1"
+        <ion-title role="heading" aria-level="1" (click)="titleLeads() && leave()"
           ><span>{{ heading() }}</span></ion-title
         >
         <ng-content />
@@ -42,6 +42,8 @@ export class PageHeaderComponent {
   private readonly nav = inject(NavController);
   readonly heading = input.required<string>();
   readonly back = input<string | (() => unknown)>();
+  /** A tap on the heading leads back too. */
+  readonly titleLeads = input(false, { transform: booleanAttribute });
 
   constructor() {
     addIcons({ arrowBack });
