@@ -32,7 +32,7 @@ import { isCost } from './cost';
         label="Amount *"
         labelPlacement="stacked"
         placeholder="E.g 4500"
-        [maxlength]="10"
+        [longest]="10"
         [appAmount]="amount() ?? ''"
         (appAmountChange)="type($event)"
         (ionBlur)="fixedAmount()"

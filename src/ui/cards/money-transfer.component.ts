@@ -66,7 +66,7 @@ import type { MoneyTransfer } from './money-transfer';
               label="Amount"
               labelPlacement="stacked"
               placeholder="₹0"
-              [maxlength]="10"
+              [longest]="10"
               [(appAmount)]="model.amount"
             >
               <span slot="start" aria-hidden="true" [hidden]="!model.amount()">₹</span>

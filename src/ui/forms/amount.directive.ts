@@ -1,4 +1,4 @@
-import { Directive, effect, ElementRef, inject, model } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input, model } from '@angular/core';
 import { keepOnly } from './keep.directive';
 
 /** A field for rupees: digits and at most two decimals, typed or pasted. */
@@ -8,9 +8,11 @@ import { keepOnly } from './keep.directive';
 })
 export class AmountDirective {
   readonly appAmount = model.required<number | string>();
+  /** So many characters at most. The field's own `maxlength` would cut a pasted "INR 1,25,000" before it is read. */
+  readonly longest = input(Infinity);
 
   constructor() {
-    keepOnly(onlyAmount);
+    keepOnly((text) => onlyAmount(text).slice(0, this.longest()));
     const field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
     effect(() => (field.value = String(this.appAmount())));
   }

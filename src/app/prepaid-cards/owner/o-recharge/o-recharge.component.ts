@@ -33,7 +33,7 @@ const MOST = 200_000;
       <div class="page">
         <section class="panel">
           <h2>Enter recharge amount</h2>
-          <ion-input label="Amount" labelPlacement="stacked" placeholder="₹0" [maxlength]="10" [(appAmount)]="amount">
+          <ion-input label="Amount" labelPlacement="stacked" placeholder="₹0" [longest]="10" [(appAmount)]="amount">
             <span slot="start" aria-hidden="true" [hidden]="!amount()">₹</span>
           </ion-input>
           @if (problem(); as text) {
