@@ -69,7 +69,9 @@ test('a changed trip keeps all that was not changed, its old LR code too', async
   await press(page, 'Edit Trip');
   const { data: trip } = await (await read).json();
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).toHaveValue(trip.sourceAddress.place);
-  for (const step of ['app-new-trip', 'app-new-trip-vrn', 'app-new-trip-map']) await go(page, step);
+  for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
+  await expect(page.locator('app-new-trip-map .cost strong')).toBeVisible();
+  await page.locator('app-new-trip-map ion-footer ion-button').dblclick({ delay: 150 }); // which saves nothing yet
   await page.getByRole('textbox', { name: 'Trip description' }).fill('Call before unloading');
   await press(page, 'Update');
 
@@ -115,10 +117,11 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await page.getByLabel('Expense (₹)').fill('4321.50');
   await press(page, 'Cancel');
   await press(page, 'Change');
-  await page.getByLabel('Expense (₹)').fill('4321.50');
+  await page.getByLabel('Expense (₹)').fill('');
+  await page.keyboard.insertText('Rs. 1,04,321.50'); // as a paste: longer than the amount may be
   await user.steer({ match: 'GET /talesoapp/trip/', times: 1, status: 500 });
   await press(page, 'Save');
-  await expect(page.getByText('₹ 4321.5'), 'even where the trip cannot be read again').toBeVisible();
+  await expect(page.getByText('₹ 104321.5'), 'even where the trip cannot be read again').toBeVisible();
   expect(await sent(user, 'PUT', /trip/)).toHaveLength(1);
 
   await user.steer({ match: 'end-trip', times: 1, lost: true });

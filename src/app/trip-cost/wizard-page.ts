@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { onHardwareBack } from '../../services/core/page-life';
+import { justChanged } from '../../ui/forms/just-changed';
 import { TripDrafts } from './trip-draft';
 
 const HOME = '/trip-management';
@@ -20,5 +21,7 @@ export function wizardStep(before: 'new-trip' | 'new-trip-vrn' | 'new-trip-map')
     title: computed(() => (draft().id ? 'Edit Trip' : 'New Trip')),
     next: (step: string): unknown => nav.navigateForward(`${HOME}/${step}`),
     change: drafts.change.bind(drafts),
+    /** The second tap on the button of the step before: here it would go further, or save. */
+    justChanged: justChanged(() => undefined),
   };
 }

@@ -98,6 +98,7 @@ export class NewTripVrnComponent {
   protected selectVRN(vehicle?: TripVehicle): void {
     const refused = vehicle?.driverAssigned === false;
     this.problem.set(refused ? 'Driver not assigned to vehicle. Select another vehicle.' : '');
+    this.tray.set('');
     if (!vehicle || refused) return this.step.change({ vehicle: undefined });
     const { id, vehicleClass } = this.draft();
     const sameClass = !!id && String(vehicleClass) === String(vehicle.vehicleClass);
