@@ -62,11 +62,11 @@ export class TripService extends ApiService {
   }
 
   createTripService(trip: TripSaveInput) {
-    return this.send<SuccessReply>('post', CONSTANTS.CREATE_TRIP, saveRequest(trip));
+    return this.send<SuccessReply>('post', CONSTANTS.CREATE_TRIP, tripSaveRequest(trip));
   }
 
   editTripService({ tripId = 0, ...trip }: TripSaveInput) {
-    return this.send<SuccessReply>('put', CONSTANTS.EDIT_TRIP + enc(tripId), saveRequest(trip));
+    return this.send<SuccessReply>('put', CONSTANTS.EDIT_TRIP + enc(tripId), tripSaveRequest(trip));
   }
 
   createCloneTripService(trip: CloneTripRequest, id: number) {
@@ -120,7 +120,7 @@ interface TripWindow {
   vehicleId?: Id;
 }
 
-const saveRequest = (trip: TripSaveInput) => ({
+const tripSaveRequest = (trip: TripSaveInput) => ({
   sourceCityAddress: trip.sourceObj,
   destinationCityAddress: trip.destObj,
   expenseDetail: [{ amount: trip.amount, id: 1 }],

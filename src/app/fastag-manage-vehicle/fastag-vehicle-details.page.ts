@@ -74,10 +74,10 @@ export class FastagVehicleDetailsPage {
 
   protected readonly list = '/fastag-vehicle-list';
   protected readonly mayRemove = getMenuFeatures('remove', 'Manage Vehicles');
-  protected readonly vehicle = fetched(() =>
+  protected readonly vehicleDetails = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)).then(withData),
   );
-  protected readonly icon = computed(() => vehicleIcon(this.vehicle.value()?.data?.vehicleClass));
+  protected readonly icon = computed(() => vehicleIcon(this.vehicleDetails.value()?.data?.vehicleClass));
   private readonly prepaidCard = fetched(() =>
     this.commonService.request(this.fastagService.checkPrepaidCardService()),
   );
@@ -157,7 +157,7 @@ export class FastagVehicleDetailsPage {
 
   /** Also when the user comes back, from a recharge for instance. Documents not saved yet stay as they are. */
   private load(): void {
-    void this.vehicle.load();
+    void this.vehicleDetails.load();
     void this.prepaidCard.load();
     void this.history.refresh();
     if (!this.vehicleDocs.value()) void this.vehicleDocs.load();
@@ -198,7 +198,7 @@ export class FastagVehicleDetailsPage {
     if (change.state === 'done' || this.vehicleDocs.failure() === undefined) this.editable.set(false);
   }
 
-  protected showTab(tab: number): void {
+  protected segmentChanged(tab: number): void {
     if (tab === this.segment() || !TABS[tab]) return;
     this.segment.set(tab);
     this.tray.set('');
@@ -209,7 +209,7 @@ export class FastagVehicleDetailsPage {
     else if (this.swipeFrom) {
       const across = touch.clientX - this.swipeFrom.clientX;
       const down = Math.abs(touch.clientY - this.swipeFrom.clientY);
-      if (Math.abs(across) > 60 + 2 * down) this.showTab(this.segment() - Math.sign(across));
+      if (Math.abs(across) > 60 + 2 * down) this.segmentChanged(this.segment() - Math.sign(across));
     }
   }
 

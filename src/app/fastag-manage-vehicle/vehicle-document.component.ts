@@ -54,7 +54,7 @@ const RULES = { dots: true, sizeText: 'Please ensure file size is not more than 
       [shortName]="nameTrim"
       [kept]="document() ? 'Document uploaded' : ''"
       [file]="file()"
-      (fileChange)="choose($event)"
+      (fileChange)="uploadPreviewDocs($event)"
       [(problem)]="problem"
     />
     @if (document(); as shown) {
@@ -101,7 +101,7 @@ export class VehicleDocumentComponent {
 
   protected readonly nameTrim = (name: string): string => (name.length > 21 ? `${name.slice(0, 19)}...` : name);
 
-  protected async choose(file?: File): Promise<void> {
+  protected async uploadPreviewDocs(file?: File): Promise<void> {
     const before = this.file();
     this.file.set(file);
     if (!file) return;

@@ -6,5 +6,5 @@ export const addVehicleRules: AddVehicleRules = {
   problems: { vehicle: 'Enter valid vehicle number (eg.- UP32QW7415)' },
   commercialOnly: true,
   keyFromReply: true,
-  documentTypes: VEHICLE_DOCUMENTS,
+  documentTypeList: VEHICLE_DOCUMENTS,
 };

@@ -4,7 +4,7 @@ import type { NumberRules } from './registry-check';
 
 /** How adding a vehicle differs between the lists. */
 export interface AddVehicleRules extends NumberRules {
-  documentTypes: readonly Option<string>[];
+  documentTypeList: readonly Option<string>[];
   /** The document goes up under the key that the backend gives the new vehicle, not under its kind. */
   keyFromReply?: boolean;
   commercialOnly?: boolean;

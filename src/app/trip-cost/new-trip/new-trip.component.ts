@@ -116,7 +116,7 @@ export class NewTripComponent {
     this.upcomingCity.set('');
   }
 
-  protected addStop(place?: TripAddress): void {
+  protected onSelectStop(place?: TripAddress): void {
     if (!place) return;
     this.upcomingCity.set('');
     const stops = this.draft().stopPoints;
