@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
@@ -182,4 +182,25 @@ test("the browser's back button leaves what was typed alone", async ({ page, sig
   await page.evaluate(() => new Promise((done) => setTimeout(done, 500, history.back())));
   await expect(amount).toHaveValue('4321');
   await expect(page).toHaveURL(/recharge/);
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: devices['iPhone 13'].userAgent });
+
+  test('a swipe from the edge leaves it alone, too', async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, '/tabs/home');
+    await page.getByRole('button', { name: 'Add Money' }).click();
+    const amount = page.getByLabel('Enter amount');
+    await amount.fill('4321');
+    const finger = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints: at.map((x) => ({ x, y: 300 })) });
+    await touch('touchStart', 5);
+    for (let x = 20; x < 380; x += 20) await touch('touchMove', x);
+    await touch('touchEnd');
+    await page.evaluate(() => new Promise((done) => setTimeout(done, 500)));
+    await expect(amount).toHaveValue('4321');
+    await expect(page).toHaveURL(/recharge/);
+  });
 });

@@ -14,8 +14,9 @@ export function provideUiKit(): EnvironmentProviders {
     { provide: ConfigToken, useValue: { useSetInputAPI: true } },
     provideAppInitializer(() => {
       inject(DOCUMENT).documentElement.classList.add('ion-ce'); // elements show without waiting for hydration
-      // Otherwise the first change of pages waits for the script that names the animation.
-      initialize(isPlatform('ios') ? {} : { navAnimation: mdTransitionAnimation });
+      // On an iPhone, a swipe from the edge would leave a half-filled form, past the page's own way back. Elsewhere, the
+      // first change of pages would wait for the script that names the animation.
+      initialize(isPlatform('ios') ? { swipeBackEnabled: false } : { navAnimation: mdTransitionAnimation });
     }),
     provideComponentInputBinding(),
     AngularDelegate,
