@@ -110,8 +110,14 @@ test('a refused dispute is told, and the debit stays to try again', async ({ pag
   await user.steer({ match: 'disputes/raise', times: 1, body: { status: false, message: 'Too old to dispute' } });
   await openAt(page, '/tabs/potential-dispute');
   await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
-  await page.locator('app-double-debits .row button').first().click();
-  await page.getByRole('button', { name: 'Details', exact: true }).click();
+  const openDetails = async () => {
+    await page.locator('app-double-debits .row button').first().click();
+    await page.getByRole('button', { name: 'Details', exact: true }).click();
+    await expect(page.getByRole('heading', { name: 'Double Debit' })).toBeVisible();
+  };
+  await openDetails();
+  await page.goBack(); // to the debits
+  await openDetails();
   await swipe(page);
   await expect(page.getByText('Too old to dispute')).toBeVisible();
   await swipe(page);

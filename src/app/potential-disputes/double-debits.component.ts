@@ -20,6 +20,7 @@ import { PadKeyComponent } from '../../ui/page/pad-key.component';
 import { pagedList } from '../../ui/lists/paged-list';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { sliced } from '../../ui/lists/sliced';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { doubleDebitRaiser } from './double-debit-raiser';
 import { SwipeBarComponent } from './swipe-bar.component';
@@ -57,6 +58,7 @@ export class DoubleDebitsComponent {
     rows: ({ data }) => data ?? [],
     last: () => true,
   });
+  protected readonly shown = sliced(this.doubleDisputeList);
   /** Until the list is there, the place above it is kept. */
   protected readonly mayList = computed(
     () => this.doubleDisputeList.rows()?.length ?? this.doubleDisputeList.failure() === undefined,

@@ -72,7 +72,7 @@ export class PotentialDisputesPage {
   constructor() {
     addIcons({ alertCircleOutline, listOutline });
     onHardwareBack(() => this.back());
-    onEnter(() => this.enter());
+    onEnter((from) => this.enter(from));
   }
 
   protected gotoListing(tab: 'poD' | 'dispute'): void {
@@ -90,13 +90,15 @@ export class PotentialDisputesPage {
     else void this.nav.navigateBack('/tabs/home');
   };
 
-  private enter(): void {
-    const fromDispute = this.commonService.dataReceive() === 'fromDispute';
+  /** The browser's own button leads back from a debit, too. */
+  private enter(from = ''): void {
+    const isBack = from.startsWith('/tabs/potential-dispute/details/');
+    const fromDispute = isBack || this.commonService.dataReceive() === 'fromDispute';
     this.commonService.dataSent('');
     this.part.set('tiles');
     this.filter.clear();
     this.tab.set(fromDispute ? 'poD' : 'dispute');
-    void this.doubleDebits()?.getPoDList();
+    if (fromDispute) void this.doubleDebits()?.getPoDList();
     void this.catalogue.load();
   }
 }

@@ -54,7 +54,7 @@ import { SwipeBarComponent } from '../swipe-bar.component';
             <app-pairs
               none=""
               [pairs]="[
-                { label: 'Debited Amount', value: '₹' + item.amount },
+                { label: 'Debited Amount', value: '₹' + (item.amount ?? '') },
                 { label: 'VRN Number', value: item.vehicleNo },
                 { label: 'Transaction ID', value: item.transactionId },
                 { label: 'Actual Transaction ID', value: item.actualTransactionId },
