@@ -383,8 +383,9 @@ route('POST', '/talesoapp/fleet/vehicles/drivers/mapping', ({ fleet, body }: Map
     driver.vrn = undefined;
     return successReply(null, 'Driver unassigned successfully');
   }
-  const other = driverOf(fleet, vrn);
-  if (other && other !== driver) throw new Refusal('TRP114', `${vrn} is already driven by ${other.participantName}`);
+  if (driver.vrn === vrn) throw new Refusal('TRP114', `${driver.participantName} already drives ${vrn}`);
+  const former = driverOf(fleet, vrn);
+  if (former) former.vrn = undefined;
   driver.vrn = vrn;
   return successReply(null, 'Driver assigned successfully');
 });
