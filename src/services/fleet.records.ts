@@ -93,6 +93,14 @@ export interface MoveFleetManagerRequest {
   fleetManagerId: Id;
 }
 
+export interface GroupVehicleMappingRequest {
+  actionType: 'REMOVE' | 'MOVE';
+  vehicleIds: Id[];
+  groupId: Id;
+  /** Where the vehicles move to. */
+  newGroupId?: Id;
+}
+
 export interface ParticipantRequest {
   userName: string;
   mobileNo: string;

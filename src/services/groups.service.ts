@@ -9,6 +9,7 @@ import type {
   FleetVehicle,
   GroupRequest,
   GroupTexts,
+  GroupVehicleMappingRequest,
   MemberKind,
   MoveFleetManagerRequest,
 } from './fleet.records';
@@ -88,7 +89,7 @@ export class GroupsService extends ApiService {
   }
 
   moveVehicleToAnotherGroup(groupId: Id, newGroupId: Id, vehicleId: Id) {
-    const move = { actionType: 'MOVE', vehicleIds: [vehicleId], groupId, newGroupId };
+    const move: GroupVehicleMappingRequest = { actionType: 'MOVE', vehicleIds: [vehicleId], groupId, newGroupId };
     return this.send<SuccessReply>('post', CONSTANTS.REMOVE_VEHICLE_FROM_GROUP, move);
   }
 
@@ -97,7 +98,7 @@ export class GroupsService extends ApiService {
   }
 
   removeVehicle(groupId: Id, vehicleId: Id) {
-    const removal = { actionType: 'REMOVE', vehicleIds: [vehicleId], groupId };
+    const removal: GroupVehicleMappingRequest = { actionType: 'REMOVE', vehicleIds: [vehicleId], groupId };
     return this.send<SuccessReply>('post', CONSTANTS.REMOVE_VEHICLE_FROM_GROUP, removal);
   }
 
