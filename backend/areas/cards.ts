@@ -175,7 +175,8 @@ const cardBy = (fleet: Fleet, name: 'id' | 'entityId', value: unknown) => {
 route('GET', '/talesoapp/prepaid/card', ({ fleet, query }) => {
   const card = query['kitNumber'] ? m2pCard(fleet, query['kitNumber']) : ownCard(fleet, 'm2p');
   if (!card) throw new Refusal('PRE404', 'You have no card yet.');
-  return successReply(cardRow(card));
+  // The owner, who asks by its number, is not told again how the platform names it.
+  return successReply({ ...cardRow(card), ...(query['kitNumber'] && { kitNumber: undefined, entityId: null }) });
 });
 
 route('GET', '/talesoapp/prepaid/check-prepaid-card', ({ fleet }) => ({

@@ -6,6 +6,7 @@ import type { Amount } from '../../services/core/amounts';
 import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page-life';
+import { withoutNulls } from '../../services/core/without-nulls';
 import type { IssuedCard } from '../../services/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { recentTransactions } from './recent-transactions';
@@ -47,7 +48,11 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     const answer = await commonService.request(read!(given?.()));
     return given ? withData(answer) : answer; // what the page was opened with may be old by now
   });
-  const card = computed(() => reply.value()?.data ?? given?.());
+  /** Read by its number, a card may come without its names: it keeps those that it was opened with. */
+  const card = computed(() => {
+    const now = reply.value()?.data;
+    return now ? { ...given?.(), ...withoutNulls(now), balance: now.balance } : given?.();
+  });
   const amount = fetched(() => commonService.request(live!(card()!)).then(withData));
   let opened: Card | undefined;
 
