@@ -16,7 +16,7 @@ type Reply<T> = Observable<SuccessReply<T> | LocalReply>;
 type Shown = Pick<IssuedCard, 'userId' | 'customerName' | 'maskedCardNumber' | 'balance'>;
 
 /** What the page of one card is opened with. */
-export interface CardHandOff<Card> {
+export interface CardDetailsHandoff<Card> {
   readonly card: Card;
   /** It is the user's own card, not an employee's. */
   readonly own: boolean;

@@ -28,7 +28,7 @@ import { CardFaceComponent } from './card-face.component';
 import { cardLock, type Lock } from './card-lock';
 import type { CardPlatform } from './card-platform';
 import { CardRowComponent } from './card-row.component';
-import type { CardHandOff } from './card-screen';
+import type { CardDetailsHandoff } from './card-screen';
 import { CardSwipeComponent } from './card-swipe.component';
 import { cardReports } from './transactions';
 
@@ -105,7 +105,7 @@ export class CompanyCardsComponent {
   }
 
   protected gotoCardDetails(card: IssuedCard, own: boolean): void {
-    const opened: CardHandOff<IssuedCard> = { card, own };
+    const opened: CardDetailsHandoff<IssuedCard> = { card, own };
     void this.commonService.openWith(this.platform().paths.card, opened);
   }
 

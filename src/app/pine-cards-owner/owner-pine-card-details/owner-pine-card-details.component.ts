@@ -4,7 +4,7 @@ import { receivedOrBack } from '../../../services/core/hand-off';
 import type { PineLabsCard } from '../../../services/prepaid.records';
 import { CardPageComponent } from '../../../ui/cards/card-page.component';
 import { pineCards } from '../../../ui/cards/card-platform';
-import { type CardHandOff, cardScreen } from '../../../ui/cards/card-screen';
+import { type CardDetailsHandoff, cardScreen } from '../../../ui/cards/card-screen';
 
 /** One of the company's cards, for the owner. */
 @Component({
@@ -17,7 +17,7 @@ export class OwnerPineCardDetailsComponent {
   private readonly platform = pineCards();
   protected readonly list = this.platform.paths.cards;
   protected readonly footer = this.platform.footer;
-  private readonly opened = receivedOrBack<CardHandOff<PineLabsCard>>(this.list);
+  private readonly opened = receivedOrBack<CardDetailsHandoff<PineLabsCard>>(this.list);
   protected readonly card = cardScreen({
     kind: this.platform.cardStatement,
     list: this.platform.paths.transactions,

@@ -10,7 +10,7 @@ import type { PrepaidCard } from '../../../../services/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
 import { cardLock, lockFor } from '../../../../ui/cards/card-lock';
 import { m2pCards } from '../../../../ui/cards/card-platform';
-import type { CardHandOff } from '../../../../ui/cards/card-screen';
+import type { CardDetailsHandoff } from '../../../../ui/cards/card-screen';
 import { ActionDirective } from '../../../../ui/page/action.directive';
 import { prepaidCard } from '../../prepaid-card';
 import { PrepaidCardComponent } from '../../prepaid-card.component';
@@ -49,7 +49,7 @@ export class OCardsDetailsComponent {
   private readonly platform = m2pCards();
   private readonly lock = cardLock(() => this.platform);
   protected readonly list = this.platform.paths.cards;
-  private readonly opened = receivedOrBack<CardHandOff<PrepaidCard>>(this.list);
+  private readonly opened = receivedOrBack<CardDetailsHandoff<PrepaidCard>>(this.list);
   protected readonly own = computed(() => !!this.opened()?.own);
   protected readonly card = prepaidCard({
     kind: this.platform.cardStatement,

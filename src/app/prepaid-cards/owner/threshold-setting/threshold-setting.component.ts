@@ -194,6 +194,8 @@ export class ThresholdSettingComponent {
       opened.type === 'groupDetails'
         ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
         : this.groups.getSaveThreshold(limits),
+      'custom',
+      ['amount'],
     );
     if (sent.state === 'unknown') return this.enter();
     if (sent.state !== 'done') return;
