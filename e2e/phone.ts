@@ -61,6 +61,10 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
           rtype: method === 'addListener' ? 'callback' : 'promise',
         })),
       }));
+      // A phone hands links of other apps to these; a browser asks first, and takes no taps before it is answered.
+      navigation.addEventListener('navigate', (event) => {
+        if (!event.destination.url.startsWith('http')) event.preventDefault();
+      });
       const bridge = platform === 'ios' ? { webkit: { messageHandlers: { bridge: {} } } } : { androidBridge: {} };
       // The client listens for the button some time after it has started.
       const hearsBack = new Promise<void>((resolve) => {
