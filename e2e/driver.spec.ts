@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, failRequests, openAt, test } from './fixtures.ts';
 
 const rows = (page: Page) => page.locator('[appTransactionRow]');
-const dates = (page: Page) => rows(page).locator('.end > span').allTextContents();
+const dates = (page: Page) => rows(page).locator('.date').allTextContents();
 
 /** As the field for a date and a time takes it, on the clock of India. */
 const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000 + 5.5 * 3_600_000).toISOString().slice(0, 16);

@@ -63,7 +63,7 @@ test('a long statement is read to its end, though one page in ten fails', async 
   await user.steer({ match: STATEMENT, every: 10, status: 500 });
   expect(await readToEnd(page, lines.length)).toBeGreaterThan(8);
 
-  const shown = await rows(page).locator('.end strong').allTextContents();
+  const shown = await rows(page).locator('.money').allTextContents();
   const amounts = lines.map((line) => Number(line.split(',')[2]));
   expect(shown.map((text) => Number(text.replace(/[^\d.]/g, '')))).toEqual(amounts);
 });

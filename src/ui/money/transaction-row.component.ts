@@ -32,14 +32,16 @@ export type PaymentState = keyof typeof STATES;
       }
     </span>
     <span class="text">
-      <strong>{{ heading() }}</strong>
-      <span>{{ note() }}</span>
-    </span>
-    <span class="end">
-      @if (way(); as way) {
-        <strong>{{ way.sign }}{{ amount() }}</strong>
-      }
-      <span>{{ date() }}</span>
+      <span>
+        <strong>{{ heading() }}</strong>
+        @if (way(); as way) {
+          <strong class="money">{{ way.sign }}{{ amount() }}</strong>
+        }
+      </span>
+      <span>
+        <span class="note">{{ note() }}</span>
+        <span class="date">{{ date() }}</span>
+      </span>
     </span>
     <ng-content />
   `,
