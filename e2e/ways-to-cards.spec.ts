@@ -56,9 +56,15 @@ test('who has left opens no cards, and who comes back from his only card is not 
   await expect(page).toHaveURL(/\/tabs\/home$/);
 
   await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
-  await expect(page.getByText('On completing your KYC')).toBeVisible();
+  await page.getByRole('checkbox').click();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Proceed For KYC' }).click();
+  const check = await opened;
+  await expect(page.getByText('Please finish the KYC process.')).toBeVisible();
+  const closed = check.waitForEvent('close');
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/tabs\/home$/);
+  await closed;
 });
 
 for (const [persona, first] of [

@@ -51,6 +51,8 @@ class PhoneFiles extends DeviceFiles {
 }
 
 class BrowserFiles extends DeviceFiles {
+  private opener?: HTMLIFrameElement;
+
   async save({ name, content }: DeviceFile): Promise<undefined> {
     const link = document.createElement('a');
     link.href = URL.createObjectURL(content);
@@ -71,11 +73,21 @@ class BrowserFiles extends DeviceFiles {
   }
 
   async visit(url: string): Promise<(() => void) | undefined> {
-    const page = window.open(url);
-    if (!page) return undefined;
-    page.opener = null; // or the document could put another page in the client's place
-    return () => page.close();
+    const page = (this.opener ??= hiddenFrame()).contentWindow?.open(url);
+    return page ? () => page.close() : undefined;
   }
+}
+
+/**
+ * Opens windows in the client's place. A page can lead its opener elsewhere, which the client must not be; and without one,
+ * nobody could close the page again.
+ */
+function hiddenFrame(): HTMLIFrameElement {
+  const frame = document.createElement('iframe');
+  frame.hidden = true;
+  frame.setAttribute('sandbox', 'allow-same-origin allow-popups allow-popups-to-escape-sandbox');
+  document.body.append(frame);
+  return frame;
 }
 
 /** The content as a data URL. */
