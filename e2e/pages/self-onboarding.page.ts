@@ -27,8 +27,8 @@ export class SelfOnboardingScreen {
   async fillBasicInfo(entityType = 'Sole Proprietorship Firm'): Promise<void> {
     await this.choose('Entity Type', entityType);
     await this.page.getByLabel(/^(Name of Proprietor|Corporate Name)/).fill('Asha Verma');
-    await this.page.getByLabel(/^PAN Number/).fill('abcpv1234k');
-    await this.page.getByLabel('Email ID').fill('Asha@Example.in');
+    await this.page.getByLabel(/^PAN Number/).fill(' abcpv1234k');
+    await this.page.getByLabel('Email ID').fill('Asha@Example.in ');
     await this.page.getByLabel(/^Date of/).fill('1984-05-17');
     await this.page.getByLabel('Address as per PAN').fill('Gat 214, Chakan MIDC Road');
     await this.choose('State', 'Maharashtra');

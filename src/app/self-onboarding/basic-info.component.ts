@@ -3,7 +3,7 @@ import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { EntityType } from '../../services/onboarding.records';
 import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
-import { KeepDirective, lowerCase, upperCase } from '../../ui/forms/keep.directive';
+import { KeepDirective, upperCase, withoutBlanks } from '../../ui/forms/keep.directive';
 import { AddressFieldsComponent } from '../../ui/onboarding/address-fields.component';
 import { entityTypeList } from '../../ui/onboarding/rules';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
@@ -25,6 +25,12 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
   PF: COMPANY,
   PLC: COMPANY,
 };
+
+/** Pasted codes come with blanks around them. */
+const codeOf =
+  (length: number) =>
+  (text: string): string =>
+    upperCase(withoutBlanks(text)).slice(0, length);
 
 @Component({
   selector: 'app-basic-info',
@@ -62,8 +68,7 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
         autocapitalize="characters"
         autocomplete="off"
         [label]="labels.pan + ' *'"
-        [maxlength]="10"
-        [appKeep]="upperCase"
+        [appKeep]="panNumber"
         [formField]="fields.panNumber"
       />
       <ion-input
@@ -81,7 +86,7 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
         autocomplete="email"
         autocapitalize="off"
         [maxlength]="50"
-        [appKeep]="lowerCase"
+        [appKeep]="emailId"
         [formField]="fields.emailId"
       />
       <ion-input
@@ -97,8 +102,7 @@ const LABELS: Readonly<Record<EntityType, typeof COMPANY>> = {
         labelPlacement="stacked"
         autocapitalize="characters"
         autocomplete="off"
-        [maxlength]="15"
-        [appKeep]="upperCase"
+        [appKeep]="gstNumber"
         [formField]="fields.gstNumber"
       />
     }
@@ -115,6 +119,7 @@ export class BasicInfoComponent {
     const type = this.form().info().customerCorporateType;
     return type && LABELS[type];
   });
-  protected readonly upperCase = upperCase;
-  protected readonly lowerCase = lowerCase;
+  protected readonly panNumber = codeOf(10);
+  protected readonly gstNumber = codeOf(15);
+  protected readonly emailId = (text: string): string => withoutBlanks(text).toLowerCase();
 }

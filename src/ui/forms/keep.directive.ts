@@ -31,7 +31,6 @@ export const unchanged = (text: string): string => text;
 export const upperCase = (text: string): string => text.toUpperCase();
 /** For codes and e-mail addresses, to which keyboards and pasted texts add blanks. */
 export const withoutBlanks = (text: string): string => text.replace(/\s/g, '');
-export const lowerCase = (text: string): string => text.toLowerCase();
 
 /** For vehicle numbers: in capitals, as on the plate. */
 export const lettersAndDigits = (text: string): string => text.replace(/[^a-z\d]/gi, '').toUpperCase();
