@@ -45,7 +45,7 @@ const STATUSES: Readonly<Record<string, string>> = { 2: 'Open', 3: 'Pending', 4:
             [heading]="(status() || 'All') + ' Tickets'"
             [chips]="chips()"
             [(text)]="searchTerm"
-            (filter)="openModel()"
+            (filter)="openModal()"
           />
         </div>
         <div class="main">
@@ -112,7 +112,7 @@ export class HelpdeskListPage {
     return this.list.refresh();
   };
 
-  protected async openModel(): Promise<void> {
+  protected async openModal(): Promise<void> {
     const { from, to } = this.filter.applied();
     const choice = await this.modals.open<ServiceFilterChoice>(
       () => import('../../../models/service-filter.component').then((file) => file.ServiceFilterComponent),
