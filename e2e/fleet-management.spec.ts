@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const at = '/tabs/fleet-management';
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
@@ -40,6 +41,7 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
 });
 
 test('a manager is added once, however often the group is tapped', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   await openAt(page, `${at}/add-participant`);
   await press(page, /User Role/);
@@ -47,6 +49,9 @@ test('a manager is added once, however often the group is tapped', async ({ page
   await page.getByLabel('Full name *').fill('Asha Verma');
   await page.getByLabel('Mobile No *').fill('9000000002');
   await page.getByLabel('Email *').fill('asha@example.in');
+  await press(page, 'Create User');
+  await expect(page.getByText('Assign a Group')).toBeVisible();
+  await phone.pressBack(); // what was filled in is still there
   await press(page, 'Create User');
   await page.getByRole('button', { name: /pune/i }).dblclick();
   await expect(page.getByText('Manager Created Successfully')).toBeVisible();

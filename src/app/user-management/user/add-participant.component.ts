@@ -14,6 +14,7 @@ import { peopleOutline } from 'ionicons/icons';
 import { filter, takeUntil, timer } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
+import { onHardwareBack } from '../../../services/core/page-life';
 import type { FleetUserType, ulipDriverDetails } from '../../../services/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import type { Id } from '../../../services/records';
@@ -110,6 +111,7 @@ export class AddParticipantComponent {
 
   constructor() {
     addIcons({ peopleOutline });
+    onHardwareBack(() => this.back());
     void this.groupData.refresh();
   }
 
