@@ -43,8 +43,10 @@ test('the avatar shows at home too, and goes with the session', async ({ page, s
   expect(await avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 
   await account.click();
-  await page.getByRole('button', { name: 'Change avatar' }).click();
-  await page.getByRole('button', { name: 'No avatar' }).click();
+  await page.getByRole('button', { name: 'Change avatar' }).press('Enter');
+  await expect(page.getByRole('dialog')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter'); // "No avatar"
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(account).toBeVisible();
   await expect(avatar).toHaveCount(0);

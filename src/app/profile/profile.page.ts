@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, type ElementRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -12,6 +12,7 @@ import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { SHARE_LINK } from '../../services/constants';
+import { drawn } from '../../services/core/drawn';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { homeRoute } from '../../services/core/home-route';
@@ -35,6 +36,9 @@ export class ProfilePage {
   private readonly commonService = inject(CommonService);
   private readonly events = inject(EventEmitterService);
   private readonly nav = inject(NavController);
+
+  private readonly opener = viewChild.required<ElementRef<HTMLElement>>('opener');
+  private readonly picker = viewChild.required<ElementRef<HTMLElement>>('picker');
 
   protected readonly avatarImg = Array.from(
     { length: 17 },
@@ -81,12 +85,15 @@ export class ProfilePage {
     this.userData.set(this.commonService.getUserDetails() ?? {});
   }
 
-  protected openPopUp(): void {
+  protected async openPopUp(): Promise<void> {
     this.popUp.set(true);
+    await drawn();
+    this.picker().nativeElement.focus();
   }
 
   protected closePopUp(): void {
     this.popUp.set(false);
+    this.opener().nativeElement.focus();
   }
 
   protected setProfile(picture: string): void {
