@@ -47,7 +47,7 @@ export interface RaiseOutcome {
 /** Disputes of one status within the window asked for; the amount in rupees. */
 export interface DisputeAnalyticsRow {
   disputeStatus: string;
-  disputeCount: number;
+  disputeCount?: number;
   txnAmount?: number;
 }
 

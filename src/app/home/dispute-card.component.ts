@@ -37,7 +37,7 @@ export class DisputeCardComponent {
   protected readonly groups = computed(() =>
     this.disputes()
       ?.slice(0, 3)
-      .map((row) => ({ ...row, amount: money(row.txnAmount, { zero: '₹0' }) })),
+      .map((row) => ({ ...row, amount: money(row.txnAmount, { zero: '₹0', unset: '–' }) })),
   );
   private change?: ReturnType<typeof setTimeout>;
 
@@ -73,7 +73,7 @@ export class DisputeCardComponent {
   /** The backend ends the file after `size` rows, and only the figures tell how many there are. */
   protected async downloadList(): Promise<void> {
     const disputes = this.disputes() ?? [];
-    const size = disputes.reduce((sum, row) => sum + Number(row.disputeCount), 0);
+    const size = disputes.reduce((sum, row) => sum + Number(row.disputeCount ?? 0), 0);
     const asked = this.disputeService.downLoadDisputeList({
       ...this.monthWindow(),
       format: 'csv',
