@@ -44,6 +44,28 @@ test('a ticket is written, arrives with its document, and stands on top of the l
   await expect(page).toHaveURL('/tabs/ticket/helpdesk-list');
 });
 
+test('a ticket submitted without a network stays as it was written, until there is one', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/ticket');
+  await page.getByRole('button', { name: 'Feedback' }).click();
+  await page.getByRole('button', { name: 'Tell us what to improve' }).click();
+  const form = new DisputeScreen(page);
+  await form.remark('More plazas on the map');
+  await form.next.click();
+  await form.choose('Attachment', 'Other');
+  await form.pick('map.pdf');
+  await form.next.click();
+  await page.context().setOffline(true);
+  // The browser itself tells where the script of messages is not there yet.
+  const dialog = page.waitForEvent('dialog').then((shown) => shown.accept());
+  const toast = page.getByText('Please check your internet connection').waitFor();
+  await form.submit.click();
+  await Promise.race([dialog, toast]);
+  await page.context().setOffline(false);
+  await form.submit.click();
+  await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
+});
+
 test('the closed tickets that home counts are those in the list, until the user asks for others', async ({
   page,
   signIn,

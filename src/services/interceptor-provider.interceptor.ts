@@ -1,17 +1,20 @@
 import { HttpErrorResponse, HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Service } from '@angular/core';
 import { catchError, Observable, throwError } from 'rxjs';
+import { NotSent } from './core/answer';
 import { takesToken } from './core/backend-origin';
 import { systemException } from './core/faults';
 import { sessionStore } from './core/session-store';
 
-/** Puts the session token on requests to the backend, and keeps everybody else from seeing it. */
+/** Puts the session token on requests to the backend, and keeps everybody else from seeing it. Without a network nothing is sent there. */
 @Service()
 export class InterceptorProvider implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     try {
+      const toBackend = takesToken(request.url);
+      if (toBackend && !navigator.onLine) return throwError(() => new NotSent(request.url));
       const own = request.headers.get('Authorization');
-      const sent = takesToken(request.url)
+      const sent = toBackend
         ? request.clone({ setHeaders: { Authorization: own ?? sessionStore.get('authToken') ?? '' } })
         : request;
       return next.handle(sent).pipe(catchError((failure) => throwError(() => withoutException(failure))));

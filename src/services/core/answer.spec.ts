@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { of, throwError } from 'rxjs';
-import { outcomeOf, request } from './answer';
+import { NotSent, outcomeOf, request } from './answer';
 
 describe('request', () => {
   it('hands on why a value was refused and what the refusal says of going on', async () => {
@@ -39,6 +39,7 @@ describe('what became of a change', () => {
     ['an empty reply', of(null), 'unknown', 'unknown'],
     ['a session that was over', failure(403), 'refused', 'refused'],
     ['never sent', offline, 'refused', 'refused'],
+    ['never sent past the gateway', throwError(() => new NotSent('/tickets/add')), 'refused', 'refused'],
   ])('%s', async (_case, asked, change, money) => {
     const answer = await request<unknown>(asked);
     expect(outcomeOf(answer, 'change', true).state).toBe(change);

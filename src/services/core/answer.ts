@@ -67,6 +67,13 @@ export const isRefused = (reply: unknown): boolean =>
   (reply as Refusal | undefined)?.success === false ||
   (reply as Refusal | undefined)?.status === false;
 
+/** Without a network a request is not even sent: there is no doubt about what it did. */
+export class NotSent extends HttpErrorResponse {
+  constructor(url: string) {
+    super({ status: 0, url });
+  }
+}
+
 /** A request without a valid session, or one too many: the backend does nothing with it. */
 const UNREAD = [401, 403, 429];
 
@@ -91,7 +98,7 @@ function refused<T>(reply: unknown): Answer<T> {
     code,
     errors: fieldTexts(body?.errors),
     answered,
-    unread: (isLocalReply(reply) && reply.error === '') || UNREAD.includes(status),
+    unread: (isLocalReply(reply) && reply.error === '') || failure instanceof NotSent || UNREAD.includes(status),
     refused: status < 500 && ![401, 403, 408, 429].includes(status) && !!body && (isRefused(body) || !!body.statusCode),
     reply: body === reply ? (reply as T) : undefined,
   };
