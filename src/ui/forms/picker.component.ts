@@ -14,6 +14,8 @@ import { SearchBoxComponent } from '../lists/search-box.component';
 import { sliced } from '../lists/sliced';
 import type { Option, OptionSource } from './picker-field.component';
 
+const HANDFUL = 10;
+
 /** A long list to choose one from, in a dialog. Closes with the option taken. */
 @Component({
   selector: 'app-picker',
@@ -43,7 +45,7 @@ import type { Option, OptionSource } from './picker-field.component';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      @if (searched()) {
+      @if (searchable()) {
         <app-search-box live [(text)]="text" />
       }
       <app-list-frame empty="No data found" [list]="list">
@@ -66,7 +68,9 @@ export class PickerComponent {
   readonly options = input.required<Signal<readonly Option[]>>();
   readonly source = input<OptionSource>();
   readonly chosen = input<unknown>();
+  /** Without it, only a list that turns out long has a search. */
   readonly searched = input(true);
+  protected readonly searchable = computed(() => this.searched() || this.options()().length > HANDFUL);
   protected readonly text = signal('');
   private readonly found = computed(() => {
     const text = this.text().trim().toLowerCase();
@@ -93,8 +97,9 @@ export class PickerComponent {
       if (this.searched()) return;
       // A handful needs no more room than its rows.
       const rows = this.options()().length;
-      this.dialog.classList.add('low');
-      this.dialog.style.setProperty('--height', `${rows ? 72 + 54 * rows : 480}px`);
+      const low = !this.searchable();
+      this.dialog.classList.toggle('low', low);
+      this.dialog.style.setProperty('--height', low ? `${rows ? 72 + 54 * rows : 480}px` : null);
     });
   }
 }
