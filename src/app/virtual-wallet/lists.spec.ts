@@ -83,19 +83,19 @@ describe('lists of the virtual account', () => {
     );
   });
 
-  it("goes on after whatever a customer's first reply held, to the end", async () => {
+  it.each([130, 10])("goes on after a customer's first reply, though it held %i entries, to the end", async (count) => {
     const names = columns.map((name) => name.toLowerCase());
     service.getCustomerWalletList
-      .mockReturnValueOnce(of({ status: true, columns: names, data: entries(130) }))
+      .mockReturnValueOnce(of({ status: true, columns: names, data: entries(count) }))
       .mockReturnValue(of({ status: true, columns: names, data: [] }));
     const { list } = make(customerLedger);
     await list.refresh();
     await list.more();
     await list.more();
-    expect(list.rows()).toHaveLength(130);
+    expect(list.rows()).toHaveLength(count);
     expect(service.getCustomerWalletList.mock.calls.map(([{ startDate, offset }]) => [startDate, offset])).toEqual([
       ['2026-07-03 00:00:01', 0],
-      ['2026-07-03 00:00:01', 130],
+      ['2026-07-03 00:00:01', count],
     ]);
   });
 

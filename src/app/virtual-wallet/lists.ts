@@ -15,6 +15,7 @@ import {
   plainTime,
   rupees,
 } from '../../ui/ledger/account-list';
+import { shortAfterFirst } from '../../ui/lists/paged-list';
 
 const DAYS = 182;
 const CSV = 'virtual-account-report.csv';
@@ -87,6 +88,7 @@ export function customerLedger() {
   const service = inject(VirtualWalletService);
   return accountList<CustomerEntry>({
     ...LEDGER,
+    last: shortAfterFirst(), // how much comes at first is the backend's choice
     ask: ({ from, to, kind }, offset) =>
       service.getCustomerWalletList({ ...windowOf({ from: plainTime(from), to: plainTime(to), kind }), offset }),
     line: (row) =>

@@ -40,6 +40,8 @@ interface Options<Row> {
   days?: number;
   /** A page with fewer rows is the last one. */
   size?: number;
+  /** Where it is not as simple as that: see `pagedList`. */
+  last?: (rows: unknown[], page: number) => boolean;
   /** `offset`: how many rows there were so far. */
   ask: (query: ListQuery, offset: number, page: number) => Observable<ReportReply | LocalReply>;
   line: (row: Row) => AccountLine;
@@ -77,6 +79,7 @@ export function accountList<Row>(options: Options<Row>) {
       return rows;
     },
     size: options.size,
+    last: options.last,
   });
   const filtered = computed(() => {
     const { from, to, kind } = filter.applied();
