@@ -56,7 +56,7 @@ export interface ServiceFilterChoice {
             placeholder="Status"
             clearable
             [searched]="false"
-            [options]="statuses()"
+            [options]="statusOption()"
             [(value)]="ticketStatus"
           />
           <app-picker-field
@@ -87,7 +87,7 @@ export class ServiceFilterComponent {
 
   protected readonly earliest = getLastThreeMonthDate(365);
   protected readonly window = linkedSignal<DateWindow>(() => ({ from: this._startDate(), to: this._endDate() }));
-  protected readonly statuses = computed(() =>
+  protected readonly statusOption = computed(() =>
     this._statusOption().map(({ label }): Option<string> => ({ value: label, text: label })),
   );
   protected readonly ticketStatus = signal('');

@@ -10,7 +10,7 @@ import { TEXTS } from '../../ui/money/payment-result';
 import type { Result } from '../../ui/page/result.component';
 import { ResultPageComponent } from '../../ui/page/result-page.component';
 import { onceSeen } from './once-seen';
-import { isSignedOut, STEP } from './upi-payment';
+import { isSignedOut, statusCheckInterval } from './upi-payment';
 
 /** What became of a UPI payment, for those whom the payment's own link brings back. */
 @Component({
@@ -72,6 +72,6 @@ export class ResponsePage {
     const open = isSignedOut(answer) ? 'signedOut' : 'unknown';
     this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : open);
     if (this.final()) openPayment.settle(txnId);
-    if (word === 'SUCCESS') this.stay = onceSeen(STEP, () => here() && this.goBack());
+    if (word === 'SUCCESS') this.stay = onceSeen(statusCheckInterval, () => here() && this.goBack());
   }
 }

@@ -7,9 +7,9 @@ import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { onceSeen } from './once-seen';
 
 /** How long the backend is given before it is asked again, and how long a final result stays. */
-export const STEP = 6000;
+export const statusCheckInterval = 6000;
 /** In minutes, rounded. */
-const TIME_LIMIT = 3;
+const timeLimit = 3;
 
 /**
  * "closed": no outcome in time. The payment may still arrive, so its id is kept and the user is not to pay again.
@@ -53,13 +53,13 @@ export function upiPayment(ended: (paid: boolean) => unknown) {
       openPayment.settle(txn_id);
       remarks.set((paid && payment.parentWalletSuccessful === false && payment.remarks) || '');
       txnStatus.set(paid ? 'success' : 'failed');
-      callOff = onceSeen(STEP, () => here() && ended(paid));
+      callOff = onceSeen(statusCheckInterval, () => here() && ended(paid));
     } else if (isSignedOut(answer)) {
       txnStatus.set('signedOut');
-    } else if (Math.round((Date.now() - begun) / 60_000) >= TIME_LIMIT) {
+    } else if (Math.round((Date.now() - begun) / 60_000) >= timeLimit) {
       txnStatus.set('closed');
     } else {
-      const timer = setTimeout(() => here() && getStatus(handedOver), STEP);
+      const timer = setTimeout(() => here() && getStatus(handedOver), statusCheckInterval);
       callOff = () => clearTimeout(timer);
     }
   }
