@@ -28,9 +28,9 @@ import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.compone
       (refreshed)="load()"
     >
       <app-account-details
-        [account]="profile.value()?.data?.accountDetail"
-        [failed]="profile.failure() !== undefined"
-        (retry)="profile.load()"
+        [account]="virtualWalletDetails.value()?.data?.accountDetail"
+        [failed]="virtualWalletDetails.failure() !== undefined"
+        (retry)="virtualWalletDetails.load()"
       />
     </app-virtual-account>
   `,
@@ -49,7 +49,9 @@ export class VirtualWalletPage {
     const mobile = sessionStore.getJson('userDetails')?.mobileNo;
     return this.commonService.request(this.virtualWalletService.getParentChildDetails(String(mobile))).then(withData);
   });
-  protected readonly profile = fetched(() => this.commonService.request(this.profileService.getProfileDetails()));
+  protected readonly virtualWalletDetails = fetched(() =>
+    this.commonService.request(this.profileService.getProfileDetails()),
+  );
   private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()));
   /** The account can be topped up by UPI. */
   private readonly virtual = computed(
@@ -64,7 +66,7 @@ export class VirtualWalletPage {
   }
 
   protected load(): void {
-    for (const value of [this.gate, this.partnerData, this.profile]) void value.load();
+    for (const value of [this.gate, this.partnerData, this.virtualWalletDetails]) void value.load();
   }
 
   protected goToUpi(balance: Amount): void {

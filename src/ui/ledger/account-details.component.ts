@@ -30,9 +30,11 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       </p>
       <app-pairs none="" [pairs]="pairs()" />
       @if (account()?.accountNumber) {
-        <ion-button expand="block" fill="outline" (click)="passOn()">
-          {{ onPhone ? 'Share details' : 'Copy details' }}
-        </ion-button>
+        @if (onPhone) {
+          <ion-button expand="block" fill="outline" (click)="shareTo()">Share details</ion-button>
+        } @else {
+          <ion-button expand="block" fill="outline" (click)="copyAll()">Copy details</ion-button>
+        }
       }
       <p class="note">
         NOTE: Fund transfer via NEFT/RTGS may take up to 2 hours to reflect in your {{ wording().account }}.
@@ -59,16 +61,22 @@ export class AccountDetailsComponent {
     ];
   });
 
-  protected async passOn(): Promise<void> {
+  private readonly accountDetailsShareText = computed(() => {
     const { accountName, accountNumber, ifscCode } = this.account() ?? {};
-    const text = [
+    return [
       `Hi, Here are my account details to transfer funds into my ${this.wording().wallet}: `,
-      `Beneficiary Name : ${accountName}, `,
+      `Beneficiary Name : ${accountName ?? ''}, `,
       `Account No : ${accountNumber}, `,
-      `IFSC Code : ${ifscCode}, `,
+      `IFSC Code : ${ifscCode ?? ''}, `,
       'Account Type : Current',
     ].join('\n');
-    if (this.onPhone) await this.commonService.share(text, { title: this.wording().title });
-    else await this.commonService.copy(text, 'Account details copied');
+  });
+
+  protected async shareTo(): Promise<void> {
+    await this.commonService.share(this.accountDetailsShareText(), { title: this.wording().title });
+  }
+
+  protected async copyAll(): Promise<void> {
+    await this.commonService.copy(this.accountDetailsShareText(), 'Account details copied');
   }
 }
