@@ -59,8 +59,8 @@ export class TripCostFieldComponent {
   protected readonly known = computed(() => isCost(this.amount()));
   /** Stays open; without any amount it is from the beginning. */
   protected readonly editExpense = linkedSignal<boolean, boolean>({
-    source: () => this.amount() === undefined,
-    computation: (missing, before) => missing || !!before?.value,
+    source: this.known,
+    computation: (known, before) => !known || !!before?.value,
   });
 
   constructor() {
