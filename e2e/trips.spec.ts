@@ -163,6 +163,17 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
   await expect(trips).toHaveCount(4);
 });
 
+test('a swipe over the tabs marks no list that is not shown', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/trip-management/active-trips');
+  await page.locator('.trip').first().waitFor();
+  await page.locator('ion-segment-button', { hasText: 'Active' }).hover();
+  await page.mouse.down();
+  await page.locator('ion-segment-button', { hasText: 'Pending' }).hover();
+  await page.mouse.up();
+  await expect(page.locator('.segment-button-checked')).toHaveText('Active');
+});
+
 test('a trip that ends after its page was left is no longer among the active ones', async ({ page, signIn }) => {
   await signIn('customer');
   await openNewest(page, 'active');

@@ -34,7 +34,7 @@ export interface Tab {
   template: `
     <app-page-header [heading]="heading()" [back]="back()">
       @if (tabs().length) {
-        <ion-segment [value]="shown()">
+        <ion-segment [swipeGesture]="false" [value]="shown()">
           @for (tab of tabs(); track tab.path) {
             <ion-segment-button [value]="tab.path" (click)="open(tab.path)">
               <ion-label>{{ tab.label }}</ion-label>
