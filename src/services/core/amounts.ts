@@ -37,11 +37,13 @@ export function decimalAmount<T extends Amount>(amount: T): T | string {
   return paise.length > 2 ? `${whole}.${paise.slice(0, 2)}`.replaceAll(',', '') : amount;
 }
 
-/** Groups a card number, masked or not, by four. */
-export const cardSpace = (cardNumber?: string | null): string | undefined =>
-  cardNumber
-    ? `${cardNumber.slice(0, 4)} ${cardNumber.slice(4, 8)} ${cardNumber.slice(8, 12)} ${cardNumber.slice(12, 16)}  ${cardNumber.slice(16, 20)}`
+/** Groups a card number, masked or not, by four. Some come grouped. */
+export function cardSpace(cardNumber?: string | null): string | undefined {
+  const signs = cardNumber?.replace(/\s/g, '');
+  return signs
+    ? `${signs.slice(0, 4)} ${signs.slice(4, 8)} ${signs.slice(8, 12)} ${signs.slice(12, 16)}  ${signs.slice(16, 20)}`
     : undefined;
+}
 
 /** Whole rupees without grouping, as shared texts carry them. */
 export const currencyFormatter = (amount: Amount, code: string): string | undefined =>
