@@ -62,9 +62,15 @@ test('who has left opens no cards, and who comes back from his only card is not 
   const check = await opened;
   await expect(page.getByText('Please finish the KYC process.')).toBeVisible();
   const closed = check.waitForEvent('close');
+  await user.steer({ match: 'get-wallet-provider-detail', times: 1, delay: 5000 });
+  await page.getByRole('button', { name: 'Back' }).click();
+  await closed;
+  await expect(page.getByText('Full KYC')).toBeHidden();
+  await page.getByRole('button', { name: 'Back' }).click(); // on a slow network, without waiting to be led home
+  await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
+  await expect(page.getByText('On completing your KYC')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/tabs\/home$/);
-  await closed;
 });
 
 for (const [persona, first] of [

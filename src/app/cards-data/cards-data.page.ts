@@ -5,7 +5,7 @@ import { CardsDataService } from '../../services/cards-data.service';
 import { CommonService } from '../../services/common.service';
 import { cardSpace } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onHardwareBack } from '../../services/core/page-life';
 import { sessionStore } from '../../services/core/session-store';
 import type {
   CardPlatformAvailability,
@@ -18,7 +18,6 @@ import { ActionDirective } from '../../ui/page/action.directive';
 import { EmptyComponent } from '../../ui/page/empty.component';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { wayBack } from '../../ui/page/way-back';
 
 const HOME = '/tabs/home';
 
@@ -72,7 +71,10 @@ export class CardsDataPage {
   private readonly nav = inject(NavController);
   private readonly ways = inject(CardWays);
 
-  protected readonly back = wayBack(HOME);
+  protected readonly back = async (): Promise<void> => {
+    this.commonService.dataSent(null); // whoever opens the cards from home again comes from no card
+    await this.nav.navigateBack(HOME);
+  };
   protected readonly shown = signal<Shown>('waiting');
   private readonly corporateData = signal<CardPlatformAvailability | undefined>(undefined);
   private readonly employeeData = signal<WalletProviderDetail | undefined>(undefined);
@@ -90,6 +92,7 @@ export class CardsDataPage {
   });
 
   constructor() {
+    onHardwareBack(this.back);
     onEnter((from) => {
       this.returned = from !== undefined && from !== HOME;
       return this.enter();
@@ -131,11 +134,9 @@ export class CardsDataPage {
       this.shown.set('tiles');
     } else if (m2p) await (this.returned ? this.back() : this.gotoEmployee());
     else if (!pine) this.shown.set('none');
-    else if (from === 'fromKyc' || from === 'fromTxn') {
-      // Who comes back from the only card would be sent straight to it again.
-      this.commonService.dataSent(null);
-      await this.back();
-    } else if (pine.kycStatus === 'INITIATED') this.shown.set('issued-soon');
+    // Who comes back from the only card would be sent straight to it again.
+    else if (from === 'fromKyc' || from === 'fromTxn') await this.back();
+    else if (pine.kycStatus === 'INITIATED') this.shown.set('issued-soon');
     else await this.goToKYC(pine);
   }
 
