@@ -152,7 +152,13 @@ export interface CustomerAccountInfo {
 }
 
 /** A document that the backend asks of a company. */
-export interface CorporateDocument {
+/** A place for one file. */
+export interface CorporateDocumentSlot {
+  docId?: Id;
+  docOriginalName?: string;
+}
+
+export interface CorporateDocumentEntry {
   corpDocMpgId: Id;
   documentTypeName: string;
   documentNote?: string;
@@ -165,7 +171,7 @@ export interface CorporateDocument {
   corpDocumentOriginalName?: string;
 
   // Several, and the document's own number, for customers who register themselves
-  documents?: { docId?: Id; docOriginalName?: string }[];
+  documents?: CorporateDocumentSlot[];
   multipleDocumentAllowed?: boolean;
   docValue?: string;
   docValueRequired?: boolean;
@@ -175,7 +181,7 @@ export interface CustomerOnboardingRecord {
   customerId?: Id;
   customerBasicInfoDTO?: CustomerBasicInfo;
   customerAccountInfoDTO?: CustomerAccountInfo;
-  customerCorporateDocumentDTO?: { corporateDocDetails?: CorporateDocument[]; rejected?: boolean };
+  customerCorporateDocumentDTO?: { corporateDocDetails?: CorporateDocumentEntry[]; rejected?: boolean };
 }
 
 export interface BasicInfoRequest {
@@ -189,16 +195,16 @@ export interface AccountInfoRequest {
   customerAccountInfoDTO: CustomerAccountInfo;
 }
 
-export interface CorporateDocumentsRequest {
+export interface AgentDocumentsRequest {
   customerId?: Id;
-  corporateDocDetails: Pick<CorporateDocument, 'corpDocMpgId' | 'corpSubDocName' | 'corpDocumentId'>[];
+  corporateDocDetails: Pick<CorporateDocumentEntry, 'corpDocMpgId' | 'corpSubDocName' | 'corpDocumentId'>[];
 }
 
-export interface OwnDocumentsRequest {
+export interface CorporateDocumentsRequest {
   customerId?: Id;
   /** The documents of an application that was turned down are sent again. */
   rejected: boolean;
-  corporateDocDetails: Pick<CorporateDocument, 'corpDocMpgId' | 'corpSubDocName' | 'docValue' | 'documents'>[];
+  corporateDocDetails: Pick<CorporateDocumentEntry, 'corpDocMpgId' | 'corpSubDocName' | 'docValue' | 'documents'>[];
 }
 
 /** What a step of a wizard answers. */

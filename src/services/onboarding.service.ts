@@ -14,13 +14,13 @@ import { shareText } from './core/share-text';
 import { withoutNulls } from './core/without-nulls';
 import type {
   AccountInfoRequest,
+  AgentDocumentsRequest,
   BankBranch,
   BasicInfoRequest,
   ChallanRecord,
   Challans,
   ChallanVehicleRow,
   City,
-  CorporateDocumentsRequest,
   CustomerListItem,
   CustomerListQuery,
   CustomerOnboardingRecord,
@@ -36,7 +36,7 @@ import type {
   LoginOtpCheck,
   LoginOtpRequest,
   OnboardingCounts,
-  OwnDocumentsRequest,
+  CorporateDocumentsRequest,
   Pagination,
   PanCheck,
   SalesAgentChoice,
@@ -201,7 +201,7 @@ export class onboardingService extends ApiService {
     return this.send<SuccessReply<Saved>>('post', C.ADD_ACC_INFO_API, request);
   }
 
-  addDocuments(request: CorporateDocumentsRequest) {
+  addDocuments(request: AgentDocumentsRequest) {
     return this.send<SuccessReply<Saved>>('post', C.ADD_DOCUMENTS_API, request);
   }
 
@@ -341,7 +341,7 @@ export class onboardingService extends ApiService {
     return this.upload<SuccessReply<UploadedDocument>>(C.ADD_DOCUMENT_SELF_ONBOARDING, { file, documentType });
   }
 
-  addCorpDocumentSelfOnboarding(request: OwnDocumentsRequest) {
+  addCorpDocumentSelfOnboarding(request: CorporateDocumentsRequest) {
     return this.send<SuccessReply<Saved>>('post', C.ADD_DOCUMENTS_SELF_ONBOARDING_API, request);
   }
 

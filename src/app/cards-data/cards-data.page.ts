@@ -141,11 +141,11 @@ export class CardsDataPage {
   }
 
   private gotoOwner(): Promise<void> {
-    return this.follow(this.ways.openOwner());
+    return this.follow(this.ways.checkOwnerConsent());
   }
 
   private gotoEmployee(): Promise<void> {
-    return this.follow(this.ways.openByKyc());
+    return this.follow(this.ways.checkKYCStatus());
   }
 
   private async follow(way: Promise<string | undefined>): Promise<void> {

@@ -101,7 +101,7 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
       status: () => wallet.checkKYCStatusService(),
       isDue: () => true,
       open: async (state) => {
-        const failure = await ways.openKyc(state as KycState);
+        const failure = await ways.goToKyc(state as KycState);
         if (failure) await commonService.errorToast(failure);
       },
     },

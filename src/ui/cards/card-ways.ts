@@ -30,25 +30,25 @@ export class CardWays {
     `/tabs/prepaid-cards-owner/${readCardFeatures().corporateAccount ? 'wallet' : 'cards'}`;
 
   /** For whoever runs the company's cards. */
-  async openOwner(): Promise<string | undefined> {
+  async checkOwnerConsent(): Promise<string | undefined> {
     const here = this.commonService.visit();
     const consent = await this.ask(this.wallet.checkConsentService());
     if (!here()) return undefined;
     if (!consent.ok) return consent.text;
     if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
-    return this.openChecked();
+    return this.checkCard();
   }
 
   /** After the consent: the identity check comes first where the card needs one. */
-  async openChecked(): Promise<string | undefined> {
+  async checkCard(): Promise<string | undefined> {
     const here = this.commonService.visit();
     const needed = await this.ask(this.wallet.checkCardService());
     if (!here()) return undefined;
     if (!needed.ok) return needed.text;
-    return needed.reply.data === true ? this.openByKyc() : this.open(this.ownerHome());
+    return needed.reply.data === true ? this.checkKYCStatus() : this.open(this.ownerHome());
   }
 
-  async openByKyc(): Promise<string | undefined> {
+  async checkKYCStatus(): Promise<string | undefined> {
     const here = this.commonService.visit();
     const status = await this.ask(this.wallet.checkKYCStatusService());
     if (!here()) return undefined;
@@ -56,11 +56,11 @@ export class CardWays {
     const state = status.reply.data;
     if (state?.kycStatus === 'FULL')
       return this.open(sessionStore.get('customerType') === 'CORPORATE_CUSTOMER' ? this.ownerHome() : '/home/cards');
-    return this.openKyc(state);
+    return this.goToKyc(state);
   }
 
   /** For who has no card yet. */
-  async openKyc(state: KycState | null | undefined): Promise<string | undefined> {
+  async goToKyc(state: KycState | null | undefined): Promise<string | undefined> {
     const here = this.commonService.visit();
     if (state?.kycStatus === 'PENDING') {
       const consent = await this.ask(this.wallet.checkConsentService());

@@ -1,20 +1,17 @@
 import type {
-  CorporateDocument,
+  AgentDocumentsRequest,
+  CorporateDocumentEntry,
+  CorporateDocumentSlot,
   CorporateDocumentsRequest,
-  OwnDocumentsRequest,
 } from '../../services/onboarding.records';
-import type { Id } from '../../services/records';
 
-/** A place for one file. */
-export interface DocumentSlot {
+export interface DocumentSlot extends CorporateDocumentSlot {
   /** Given on this page: it stays the same while others come and go. */
   key?: number;
-  docId?: Id;
-  docOriginalName?: string;
 }
 
 /** A document that is asked for, on this page. */
-export interface AskedDocument extends CorporateDocument {
+export interface AskedDocument extends CorporateDocumentEntry {
   documents: DocumentSlot[];
   /** Another choice makes it needless. */
   hide?: boolean;
@@ -56,7 +53,7 @@ let count = 0;
 export const slot = (file: Omit<DocumentSlot, 'key'> = {}): DocumentSlot => ({ ...file, key: ++count });
 
 /** The list as the backend sends it to a company that registers itself, with a place for a first file in each. */
-export function onSubDoc(saved: readonly CorporateDocument[] = []): AskedDocument[] {
+export function onSubDoc(saved: readonly CorporateDocumentEntry[] = []): AskedDocument[] {
   const list = saved.map((one) => ({
     ...one,
     documents: one.documents?.length ? one.documents.map(slot) : [slot()],
@@ -65,7 +62,7 @@ export function onSubDoc(saved: readonly CorporateDocument[] = []): AskedDocumen
 }
 
 /** The list as an agent gets it: one file for each, nothing makes another needless, and no kinds mean no choice. */
-export const agentDocuments = (saved: readonly CorporateDocument[] = []): AskedDocument[] =>
+export const agentDocuments = (saved: readonly CorporateDocumentEntry[] = []): AskedDocument[] =>
   saved.map(({ corpDocumentId, corpDocumentOriginalName, subDocumentDetails, ...one }) => ({
     ...one,
     subDocumentDetails: subDocumentDetails?.length ? subDocumentDetails : undefined,
@@ -91,7 +88,7 @@ export const isChosen = ({ subDocumentDetails, corpSubDocName }: AskedDocument):
 export const submitValue = (list: readonly AskedDocument[]): boolean =>
   !list.length || list.some((one) => !one.hide && !(isChosen(one) && one.documents[0]?.docId));
 
-export const documentsRequest = (list: readonly AskedDocument[]): OwnDocumentsRequest['corporateDocDetails'] =>
+export const documentsRequest = (list: readonly AskedDocument[]): CorporateDocumentsRequest['corporateDocDetails'] =>
   list
     .filter(({ hide }) => !hide)
     .map(({ corpDocMpgId, corpSubDocName, documentTypeName, docValue, documents }) => ({
@@ -101,9 +98,7 @@ export const documentsRequest = (list: readonly AskedDocument[]): OwnDocumentsRe
       documents: documents.map(({ docId, docOriginalName }) => ({ docId, docOriginalName })),
     }));
 
-export const agentDocumentsRequest = (
-  list: readonly AskedDocument[],
-): CorporateDocumentsRequest['corporateDocDetails'] =>
+export const agentDocumentsRequest = (list: readonly AskedDocument[]): AgentDocumentsRequest['corporateDocDetails'] =>
   list.map(({ corpDocMpgId, corpSubDocName, documentTypeName, documents: [file] }) => ({
     corpDocMpgId,
     corpSubDocName: corpSubDocName || documentTypeName,

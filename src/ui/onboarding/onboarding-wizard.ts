@@ -10,7 +10,7 @@ import { sessionStore } from '../../services/core/session-store';
 import type {
   AccountInfoRequest,
   BasicInfoRequest,
-  CorporateDocument,
+  CorporateDocumentEntry,
   CustomerBasicInfo,
   CustomerOnboardingRecord,
   DuplicateCheck,
@@ -53,7 +53,7 @@ interface WizardOptions {
   steps: readonly OnboardingStep[];
   account: Parameters<typeof bankAccountForm>[0];
   /** The documents that the backend asks for, as this wizard shows them. */
-  documents: (asked?: readonly CorporateDocument[]) => AskedDocument[];
+  documents: (asked?: readonly CorporateDocumentEntry[]) => AskedDocument[];
   road: DocumentRoad;
   operations: Operations;
   /** Takes what was read. `first`: the fields hold nothing of it yet. */

@@ -32,10 +32,10 @@ const LIST = '/fastag-vehicle-list';
       @for (slot of slots; track slot.id) {
         <app-upload-slot
           [label]="slot.label"
-          [name]="documents()[slot.id]?.name ?? ''"
+          [name]="uploadedDocuments()[slot.id]?.name ?? ''"
           [send]="(file) => addDocument(file, slot)"
         >
-          @if (documents()[slot.id]) {
+          @if (uploadedDocuments()[slot.id]) {
             <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(slot)">Delete</ion-button>
           }
         </app-upload-slot>
@@ -57,9 +57,9 @@ export class NonVivaAddVehiclePage {
   protected readonly list = LIST;
   protected readonly slots = VEHICLE_SLOTS;
   /** What has gone up so far. */
-  protected readonly documents = signal<Partial<Record<VehicleSlot['id'], { docId: Id; name: string }>>>({});
+  protected readonly uploadedDocuments = signal<Partial<Record<VehicleSlot['id'], { docId: Id; name: string }>>>({});
   protected readonly details = computed(() =>
-    this.form.details(VEHICLE_SLOTS.map(({ label, id }) => ({ label, value: this.documents()[id]?.name }))),
+    this.form.details(VEHICLE_SLOTS.map(({ label, id }) => ({ label, value: this.uploadedDocuments()[id]?.name }))),
   );
 
   protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
@@ -67,18 +67,18 @@ export class NonVivaAddVehiclePage {
     const kept = uploaded(await this.commonService.request(asked, { loader: true }));
     if (typeof kept === 'string') return kept;
     const document = { docId: kept.docId, name: shortFileName(file.name) };
-    this.documents.update((all) => ({ ...all, [id]: document }));
+    this.uploadedDocuments.update((all) => ({ ...all, [id]: document }));
     void this.commonService.simpleToast('Document uploaded successfully');
     return undefined;
   }
 
   protected deleteDocument({ id }: VehicleSlot): void {
-    this.documents.update((all) => ({ ...all, [id]: undefined }));
+    this.uploadedDocuments.update((all) => ({ ...all, [id]: undefined }));
     void this.commonService.simpleToast('Document deleted successfully');
   }
 
   protected readonly confirmAddVehicle = async (): Promise<void> => {
-    const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.documents()[id]?.docId ?? null]);
+    const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.uploadedDocuments()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
     const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
     if (change.state === 'refused') return;

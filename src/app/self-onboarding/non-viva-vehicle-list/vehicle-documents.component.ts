@@ -70,20 +70,20 @@ export class VehicleDocumentsComponent {
   /** The tray that is open on the page. */
   readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
-  private vehicleId: Id = '';
+  private specificVehicleId: Id = '';
   /** After a change under the loader: a document on its way out must not go along with the next one's save. */
   protected readonly saved = fetched(() => {
-    const asked = this.vehicleService.getSpecificDataOfNonViva(this.vehicleId);
+    const asked = this.vehicleService.getSpecificDataOfNonViva(this.specificVehicleId);
     return this.commonService.request(asked, { loader: !!this.documents() });
   });
   /** What the backend holds; nothing until it has said so, also after a change. */
   protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
     const reply = this.saved.failure() === undefined ? this.saved.value() : undefined;
-    return reply && (reply.data ?? { vehicleId: this.vehicleId }); // without data there are none yet
+    return reply && (reply.data ?? { vehicleId: this.specificVehicleId }); // without data there are none yet
   });
 
   async open(vehicleId: Id): Promise<void> {
-    this.vehicleId = vehicleId;
+    this.specificVehicleId = vehicleId;
     this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
     await this.saved.load();
@@ -94,7 +94,7 @@ export class VehicleDocumentsComponent {
     const kept = uploaded(await this.commonService.request(asked, { loader: true }));
     if (typeof kept === 'string') return kept;
     const { docId } = kept;
-    const ids: VehicleDocumentIds = { vehicleId: this.vehicleId };
+    const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = docId;
     const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), { loader: true });
@@ -109,7 +109,7 @@ export class VehicleDocumentsComponent {
   }
 
   protected async deleteDocument(docId: Id): Promise<void> {
-    const change = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(this.vehicleId, docId));
+    const change = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(this.specificVehicleId, docId));
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     if (change.state !== 'refused' && change.here) await this.saved.load();
   }

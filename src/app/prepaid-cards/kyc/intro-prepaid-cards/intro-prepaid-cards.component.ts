@@ -91,7 +91,7 @@ export class IntroPrepaidCardsComponent {
     if (given.state !== 'done' || !given.here) return;
     if (sessionStore.get('customerType') !== 'CORPORATE_CUSTOMER')
       return void this.nav.navigateForward('/tabs/prepaid-kyc');
-    const failure = await this.ways.openChecked();
+    const failure = await this.ways.checkCard();
     if (failure !== undefined) await this.commonService.errorToast(failure || 'Please try after some time');
   };
 }
