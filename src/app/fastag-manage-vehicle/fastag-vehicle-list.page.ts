@@ -27,7 +27,7 @@ import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
         <section class="panel">
           @if (mayAdd) {
             <a class="row add" routerLink="/fastag-add-vehicle">
-              <span class="icon"><ion-icon name="add" aria-hidden="true" /></span>
+              <span class="badge"><ion-icon name="add" aria-hidden="true" /></span>
               <span>
                 <strong>Add Vehicle</strong>
                 @if (!list.rows()?.length && list.failure() === undefined) {
@@ -40,7 +40,7 @@ import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
             <app-list-frame [list]="list" empty="No vehicle added." failed="Your vehicles could not be loaded">
               @for (vehicle of list.rows(); track vehicle.id) {
                 <a class="row" [routerLink]="['/fastag-vehicle-details', vehicle.id]">
-                  <span class="icon"><ion-icon aria-hidden="true" [name]="icon(vehicle.vehicleClass)" /></span>
+                  <span class="badge"><ion-icon aria-hidden="true" [name]="icon(vehicle.vehicleClass)" /></span>
                   <span>
                     <strong class="plate">{{ vehicle.vrn }}</strong>
                     <small>

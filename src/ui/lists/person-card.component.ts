@@ -23,16 +23,6 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       padding-bottom: 12px;
       border-bottom: 1px solid var(--line);
     }
-    .badge {
-      flex: none;
-      display: grid;
-      place-items: center;
-      width: 40px;
-      height: 40px;
-      border-radius: 50%;
-      background: var(--wash);
-      font-size: 22px;
-    }
     h2 {
       flex: 1 1 min-content;
       min-width: 5.25rem;
