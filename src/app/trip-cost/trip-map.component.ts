@@ -3,11 +3,13 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   type ElementRef,
   inject,
   input,
   model,
   signal,
+  untracked,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
@@ -62,15 +64,21 @@ export class TripMapComponent<Name extends string> {
 
   constructor() {
     addIcons({ locationSharp, toll });
-    import('leaflet/dist/leaflet-src.esm.js').then(
-      (file) => this.leaflet.set(file),
-      () => this.lost.set(true),
-    );
+    effect(() => {
+      this.route(); // the next one asks again for a script that was lost on the way
+      if (!untracked(this.leaflet)) void this.fetch();
+    });
     afterRenderEffect(() => {
       const leaflet = this.leaflet();
       if (leaflet) this.draw(leaflet, this.route());
     });
     inject(DestroyRef).onDestroy(() => this.map?.remove());
+  }
+
+  private async fetch(): Promise<void> {
+    const file = await import('leaflet/dist/leaflet-src.esm.js').catch(() => undefined);
+    this.leaflet.set(file);
+    this.lost.set(!file);
   }
 
   private draw(leaflet: typeof Leaflet, route: TripRoute): void {
