@@ -71,8 +71,7 @@ test("a vehicle's documents are added, seen and deleted one by one", async ({ pa
   await expect(screen.getByRole('img', { name: 'side.png' })).toBeVisible();
   const opened = page.waitForEvent('popup');
   await screen.getByRole('button', { name: 'Download' }).click();
-  const leadAway = (await opened).evaluate(() => void (window.opener.top.location = 'about:blank'));
-  await expect(leadAway, 'it cannot put another page in place of the client').rejects.toThrow(/permission/);
+  expect(await (await opened).evaluate(() => window.opener), 'it cannot reach the client').toBeNull();
 });
 
 test('a search for an other-bank vehicle asks for four characters, and can be taken back', async ({ page, signIn }) => {

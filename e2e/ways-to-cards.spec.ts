@@ -61,6 +61,8 @@ test('who has left opens no cards, and who comes back from his only card is not 
   await page.getByRole('button', { name: 'Proceed For KYC' }).click();
   const check = await opened;
   await expect(page.getByText('Please finish the KYC process.')).toBeVisible();
+  const leadAway = check.evaluate(() => void (window.opener.top.location = 'about:blank'));
+  await expect(leadAway, 'it cannot put another page in place of the client').rejects.toThrow(/permission/);
   const closed = check.waitForEvent('close');
   await user.steer({ match: 'get-wallet-provider-detail', times: 1, delay: 5000 });
   await page.getByRole('button', { name: 'Back' }).click();

@@ -16,8 +16,12 @@ export abstract class DeviceFiles {
   abstract open(address: string, mime: string): Promise<void>;
   /** A file of the web, asked for without any header of ours. */
   abstract read(url: string): Promise<Blob>;
-  /** Shows a page of the web beside the client. Gives what closes it again; nothing where the browser lets no window open. */
-  abstract visit(url: string): Promise<(() => void) | undefined>;
+  /**
+   * Shows a page of the web beside the client. Gives what closes it again; nothing where the browser lets no window open.
+   * `opener`: a frame that opens it in the client's place. Browsers close only pages that know their opener, and such a
+   * page could lead the client elsewhere.
+   */
+  abstract visit(url: string, opener?: Window | null): Promise<(() => void) | undefined>;
 }
 
 class PhoneFiles extends DeviceFiles {
@@ -51,8 +55,6 @@ class PhoneFiles extends DeviceFiles {
 }
 
 class BrowserFiles extends DeviceFiles {
-  private opener?: HTMLIFrameElement;
-
   async save({ name, content }: DeviceFile): Promise<undefined> {
     const link = document.createElement('a');
     link.href = URL.createObjectURL(content);
@@ -72,22 +74,12 @@ class BrowserFiles extends DeviceFiles {
     return reply.blob();
   }
 
-  async visit(url: string): Promise<(() => void) | undefined> {
-    const page = (this.opener ??= hiddenFrame()).contentWindow?.open(url);
-    return page ? () => page.close() : undefined;
+  async visit(url: string, opener?: Window | null): Promise<(() => void) | undefined> {
+    const page = (opener ?? window).open(url);
+    if (!page) return undefined;
+    if (!opener) page.opener = null; // or the document could put another page in the client's place
+    return () => page.close();
   }
-}
-
-/**
- * Opens windows in the client's place. A page can lead its opener elsewhere, which the client must not be; and without one,
- * nobody could close the page again.
- */
-function hiddenFrame(): HTMLIFrameElement {
-  const frame = document.createElement('iframe');
-  frame.hidden = true;
-  frame.setAttribute('sandbox', 'allow-same-origin allow-popups allow-popups-to-escape-sandbox');
-  document.body.append(frame);
-  return frame;
 }
 
 /** The content as a data URL. */

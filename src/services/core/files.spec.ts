@@ -95,7 +95,7 @@ describe('Files', () => {
     await files.saveAddress('https://files.example/1', 'rc.png');
     expect(open).toHaveBeenCalledExactlyOnceWith('file:///cache/rc.png', 'image/png');
     await files.saveAddress('https://files.example/2', 'rc.png');
-    expect([save.mock.calls.length, visit.mock.calls]).toEqual([1, [['https://files.example/2']]]);
+    expect([save.mock.calls.length, visit.mock.calls]).toEqual([1, [['https://files.example/2', undefined]]]);
   });
 
   it('leaves the rest to a browser', async () => {

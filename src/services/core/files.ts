@@ -61,15 +61,19 @@ export class Files {
   }
 
   /** Shows a document or a page that the backend gave the address of. Gives what closes it again. */
-  async openAddress(url?: string | null, ready = 'Your document is ready'): Promise<(() => void) | undefined> {
+  async openAddress(
+    url?: string | null,
+    ready = 'Your document is ready',
+    opener?: Window | null,
+  ): Promise<(() => void) | undefined> {
     if (!url) {
       await this.feedback.errorToast(SETTINGS.NO_WORDS_MSG);
       return undefined;
     }
-    const close = await this.device.visit(url);
+    const close = await this.device.visit(url, opener);
     if (close) return close;
     // Browsers open a window only soon after a tap; the address may have taken longer.
-    return (await this.feedback.ask({ header: ready, yes: 'Open' })) ? this.device.visit(url) : undefined;
+    return (await this.feedback.ask({ header: ready, yes: 'Open' })) ? this.device.visit(url, opener) : undefined;
   }
 
   /** Saves such a document. Its host does not learn who asks. */

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, type ElementRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -35,6 +35,7 @@ import { TrayComponent } from '../../../ui/page/tray.component';
   ],
   styleUrl: './pine-kyc.component.scss',
   template: `
+    <iframe #opener hidden sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"></iframe>
     <app-page-header heading="Full KYC" [back]="back" />
     <ion-content>
       <div class="page">
@@ -88,6 +89,8 @@ export class PineKycComponent {
   private readonly cardsData = inject(CardsDataService);
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
+  /** Of the issuer's page, which is closed again with this one. */
+  private readonly opener = viewChild.required<ElementRef<HTMLIFrameElement>>('opener');
   private readonly fromOwner = received<{ fromPage: string }>()()?.fromPage === 'home-owner-cards';
 
   protected readonly issuer = ISSUER;
@@ -121,7 +124,8 @@ export class PineKycComponent {
   };
 
   private async openKYC(link: string): Promise<void> {
-    this.closeWindow = await this.commonService.openAddress(link, 'Your KYC page is ready');
+    const opener = this.opener().nativeElement.contentWindow;
+    this.closeWindow = await this.commonService.openAddress(link, 'Your KYC page is ready', opener);
     this.isKYCWindowsClosed.set(!!this.closeWindow);
   }
 }
