@@ -6,7 +6,7 @@ import { DocumentSlotComponent } from './document-slot.component';
 const file = (name: string, size = 10): File => Object.defineProperty(new File(['x'], name), 'size', { value: size });
 const photo = file('1798776000000.jpeg');
 
-async function open(takes?: File, keepsLast = false) {
+async function open(takes?: File, { keepsLast = false, blocked = '' } = {}) {
   const simpleAlert = vi.fn<CommonService['simpleAlert']>();
   const errorToast = vi.fn<CommonService['errorToast']>();
   const choose = async (): Promise<string> => 'Camera';
@@ -19,6 +19,7 @@ async function open(takes?: File, keepsLast = false) {
   const fixture = TestBed.createComponent(DocumentSlotComponent);
   fixture.componentRef.setInput('label', 'Cancelled Cheque');
   fixture.componentRef.setInput('keepsLast', keepsLast);
+  fixture.componentRef.setInput('blocked', blocked);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   const pick = async (...files: File[]): Promise<void> => {
@@ -57,8 +58,15 @@ describe('DocumentSlotComponent', () => {
     expect(page.querySelector('[role=alert]')).toBeNull();
   });
 
+  it('takes no photo either before a document can be chosen', async () => {
+    const { slot, photograph, errorToast } = await open(photo, { blocked: 'Please select document type' });
+    await photograph();
+    expect(slot.file()).toBeUndefined();
+    expect(errorToast).toHaveBeenCalledWith('Please select document type');
+  });
+
   it('keeps the good document where a refused one is only mentioned', async () => {
-    const { slot, page, pick, errorToast } = await open(undefined, true);
+    const { slot, page, pick, errorToast } = await open(undefined, { keepsLast: true });
     await pick(file('a.exe'));
     expect(page.querySelector('[role=alert]')?.textContent).toContain('Invalid file format');
     await pick(file('a.pdf'));

@@ -72,8 +72,13 @@ export class DocumentSlotComponent {
   }
 
   protected open(chooser: HTMLInputElement): void {
+    if (this.isFree()) chooser.click();
+  }
+
+  /** Tells the user if no document can be chosen yet. */
+  private isFree(): boolean {
     if (this.blocked()) void this.commonService.errorToast(this.blocked());
-    else chooser.click();
+    return !this.blocked();
   }
 
   protected onFileSelected(chooser: HTMLInputElement): void {
@@ -83,6 +88,7 @@ export class DocumentSlotComponent {
   }
 
   protected async chooseFile(): Promise<void> {
+    if (!this.isFree()) return;
     const header = 'Please select option to upload!';
     const message = 'You can use Camera or Gallery to upload photo';
     const from = await this.commonService.choose({ header, message, options: ['Camera', 'Gallery'] });
