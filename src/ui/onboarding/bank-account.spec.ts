@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { of, Subject, throwError } from 'rxjs';
+import { NEVER, of, Subject, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { request } from '../../services/core/answer';
 import type { BankBranch } from '../../services/onboarding.records';
@@ -84,13 +84,13 @@ describe('bankAccountForm', () => {
   });
 
   it('asks agents whose account it is: the answer decides about the code, also afterwards', async () => {
-    getBankDetails.mockReturnValue(of(branch('Any Bank')));
+    getBankDetails.mockReturnValueOnce(NEVER).mockReturnValue(of(branch('Any Bank')));
     form = TestBed.runInInjectionContext(() => bankAccountForm({ leastDigits: 10, asksHolder: true }));
     form.fields.accNumber().value.set('1234567890');
     await type('VIVA0000104');
     expect(form.complete(), 'goes on without an answer').toBe(false);
     form.fields.vivaAccHolder().value.set(true);
-    expect(form.complete()).toBe(true);
+    expect(form.complete(), 'the issuing bank knows its branches').toBe(true);
     const none = { bankName: null, branchName: null, bankAddress: null, accType: null, customerCorporateType: null };
     expect(form.request()).toEqual({
       vivaAccHolder: true,

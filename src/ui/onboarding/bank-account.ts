@@ -1,5 +1,6 @@
 import { computed, effect, inject, signal, untracked } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
+import { timeout } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session-store';
 import { numericOnly, validateIFSCCode } from '../../services/core/validators';
@@ -30,6 +31,9 @@ const TEXTS = {
 } as const;
 const NONE: BankAccount = { ...TEXTS, vivaAccHolder: null };
 
+/** Who has waited so many milliseconds for the name of the bank enters it. */
+const PATIENCE = 20_000;
+
 const ownBank = (ifsc: string): boolean => /^viva/i.test(ifsc);
 
 export type BankAccountForm = ReturnType<typeof bankAccountForm>;
@@ -46,7 +50,7 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
   const taken = signal('');
   const lookup = signal<'none' | 'looking' | 'found' | 'unknown' | 'unanswered'>('none');
   const ifscCode = computed(() => account().ifscCode);
-  /** Which bank it is has to be told only of other banks. */
+  /** Which bank it is has to be told only of other banks: the lookup holds up nobody else. */
   const otherBank = computed(() => !asksHolder || account().vivaAccHolder === false);
   /** The code that the bank's fields belong to. */
   let known = '';
@@ -57,7 +61,7 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
     refuse(path.accNumber, (text) => !!text && text === taken(), 'Account number already present.');
     const wrongCode = (text: string): boolean =>
       validateIFSCCode(text) ||
-      lookup() === 'unknown' ||
+      (lookup() === 'unknown' && otherBank()) ||
       (asksHolder && ownBank(text) !== (account().vivaAccHolder === true));
     refuse(path.ifscCode, wrongCode, 'Please enter valid IFSC Code');
     validate(path.ifscCode, () =>
@@ -79,7 +83,7 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
     if (validateIFSCCode(ifsc)) return;
     lookup.set('looking');
     sessionStore.set('ifsc', ifsc);
-    const answer = await common.request(service.getBankDetails(ifsc));
+    const answer = await common.request(service.getBankDetails(ifsc).pipe(timeout(PATIENCE)));
     if (known !== ifsc) return;
     lookup.set(!answer.ok ? 'unanswered' : answer.reply.BANK ? 'found' : 'unknown');
     if (!answer.ok) return;
@@ -98,7 +102,10 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
     /** The lookup has filled in the bank, so nobody types another. */
     found: computed(() => lookup() === 'found'),
     complete: computed(
-      () => lookup() !== 'looking' && !(asksHolder && account().vivaAccHolder === null) && !holdsUp(fields),
+      () =>
+        !(lookup() === 'looking' && otherBank()) &&
+        !(asksHolder && account().vivaAccHolder === null) &&
+        !holdsUp(fields),
     ),
     asksHolder,
     otherBank,
