@@ -75,7 +75,7 @@ const RULES: Partial<UploadRules> = {
               <ion-icon slot="start" name="download-outline" aria-hidden="true" />
               Download Vehicle List
             </ion-button>
-            <app-document-slot label="Bulk Upload Vehicle" [camera]="false" [rules]="rules" [(file)]="data" />
+            <app-document-slot label="Bulk Upload Vehicle" [rules]="rules" [(file)]="data" />
           </section>
           <section class="panel">
             <h2>Note:</h2>

@@ -25,7 +25,7 @@ import { checkUpload, shortFileName, type UploadRules } from '../../services/cor
           <ion-icon name="chevron-forward" aria-hidden="true" />
         }
       </button>
-      @if (photos.offered && camera()) {
+      @if (takesPhotos()) {
         <button type="button" class="camera" (click)="chooseFile()">
           <ion-icon name="camera-outline" aria-hidden="true" />
           Camera
@@ -40,7 +40,7 @@ import { checkUpload, shortFileName, type UploadRules } from '../../services/cor
 })
 export class DocumentSlotComponent {
   private readonly commonService = inject(CommonService);
-  protected readonly photos = inject(Photos);
+  private readonly photos = inject(Photos);
   readonly label = input.required<string>();
   /** How the rules for this document differ from the usual ones. */
   readonly rules = input<Partial<UploadRules>>({});
@@ -61,6 +61,10 @@ export class DocumentSlotComponent {
   /** What is wrong with the choice. A screen that sends it at once writes the server's refusal here. */
   readonly problem = model('');
 
+  /** They are jpeg files. */
+  protected readonly takesPhotos = computed(
+    () => this.photos.offered && this.camera() && (this.rules().types?.includes('jpeg') ?? true),
+  );
   protected readonly id = `document-${++count}`;
   protected readonly shownName = computed(() => this.shortName()(this.file()?.name ?? ''));
   protected readonly icon = computed(() =>

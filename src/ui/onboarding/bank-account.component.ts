@@ -49,8 +49,7 @@ const EXAMPLES = {
       autocapitalize="characters"
       autocomplete="off"
       [placeholder]="eg?.ifscCode"
-      [maxlength]="11"
-      [appKeep]="withoutBlanks"
+      [appKeep]="ifscCode"
       [formField]="fields.ifscCode"
     />
     @if (form().otherBank()) {
@@ -110,7 +109,7 @@ export class BankAccountComponent {
   ];
   protected readonly entityTypeList = entityTypeList;
   protected readonly accountNumber = digitsOf(18);
-  protected readonly withoutBlanks = withoutBlanks;
+  protected readonly ifscCode = (text: string): string => withoutBlanks(text).slice(0, 11);
   protected readonly accTypeList = [
     { value: 'SAVING', text: 'Saving' },
     { value: 'CURRENT', text: 'Current' },
