@@ -17,13 +17,13 @@ import type { Id } from './records';
 import type { SuccessReply } from './replies';
 
 /** What one fleet screen gives to the next: a group or "addGrp" for a new one, a user's id, or a vehicle. */
-export type FleetHandOff = FleetGroup | 'addGrp' | Id | FleetVehicle | Record<string, never>;
+export type FleetHandoff = FleetGroup | 'addGrp' | Id | FleetVehicle | Record<string, never>;
 
 @Service()
 @Guarded('groups.service')
 export class GroupsService extends ApiService {
   /** To be written before the next screen is opened. */
-  readonly dataToPass = signal<FleetHandOff>({});
+  readonly dataToPass = signal<FleetHandoff>({});
 
   constructor() {
     super();

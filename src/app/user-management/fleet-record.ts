@@ -5,7 +5,7 @@ import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/answer';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange } from '../../services/core/page-life';
-import { type FleetHandOff, GroupsService } from '../../services/groups.service';
+import { type FleetHandoff, GroupsService } from '../../services/groups.service';
 import type { Id } from '../../services/records';
 import type { SuccessReply } from '../../services/replies';
 
@@ -15,7 +15,7 @@ import type { SuccessReply } from '../../services/replies';
  */
 export function fleetRecord<T>(
   list: string,
-  idOf: (passed: FleetHandOff) => Id | undefined,
+  idOf: (passed: FleetHandoff) => Id | undefined,
   ask: (id: Id) => Observable<SuccessReply<T>>,
 ) {
   const groups = inject(GroupsService);

@@ -10,7 +10,7 @@ import { withoutNulls } from '../../services/core/without-nulls';
 import type { IssuedCard } from '../../services/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { recentTransactions } from './recent-transactions';
-import type { StatementHandOff, TransactionKind } from './transactions';
+import type { StatementHandoff, TransactionKind } from './transactions';
 
 type Reply<T> = Observable<SuccessReply<T> | LocalReply>;
 type Shown = Pick<IssuedCard, 'userId' | 'customerName' | 'maskedCardNumber' | 'balance'>;
@@ -95,7 +95,7 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     tray,
     load,
     viewAll(): void {
-      const whole: StatementHandOff = { kind, userId: card()!.userId, from: after ?? pathOf(router.url) };
+      const whole: StatementHandoff = { kind, userId: card()!.userId, from: after ?? pathOf(router.url) };
       void commonService.openWith(list, whole);
     },
   };

@@ -7,7 +7,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { CommonService } from '../../services/common.service';
 import type { ReportRequest } from '../../services/core/report-runner';
 import { cardStatement } from './card-statement';
-import { CARD_TRANSACTIONS, type StatementHandOff } from './transactions';
+import { CARD_TRANSACTIONS, type StatementHandoff } from './transactions';
 
 it.each([
   ['', '', '', false, false],
@@ -35,7 +35,7 @@ it('asks the issuer’s reports for a window as its fields hold it, and for the 
   const providers = [provideRouter([{ path: 'statement', component: IssuerPage }])];
   TestBed.configureTestingModule({ providers: [...providers, provideHttpClient(), provideHttpClientTesting()] });
   const harness = await RouterTestingHarness.create();
-  const opened: StatementHandOff = { kind: CARD_TRANSACTIONS.pineCard, userId: 7, from: '/card' };
+  const opened: StatementHandoff = { kind: CARD_TRANSACTIONS.pineCard, userId: 7, from: '/card' };
   await TestBed.inject(CommonService).openWith('/statement', opened);
   const { list } = harness.routeDebugElement!.componentInstance as IssuerPage;
   const asked = () =>

@@ -10,7 +10,7 @@ import {
   CARD_TRANSACTIONS,
   cardReports,
   type CardTransaction,
-  type StatementHandOff,
+  type StatementHandoff,
   transactionDetails,
   transactionLine,
   type TransactionKind,
@@ -25,7 +25,7 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
   const groups = inject(PrepaidCardGroupService);
   const nav = inject(NavController);
   const ask = cardReports();
-  const opened = received<StatementHandOff>();
+  const opened = received<StatementHandoff>();
   const kind = computed((): TransactionKind => {
     const asked = opened()?.kind ?? CARD_TRANSACTIONS.card;
     return issuer ? { ...asked, details: 'issuer', timed: false } : asked;
@@ -67,7 +67,7 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
     exportable,
   });
 
-  let shown: StatementHandOff | undefined;
+  let shown: StatementHandoff | undefined;
   onHardwareBack(() => nav.navigateBack(back()));
   onEnter(async () => {
     const statement = opened();

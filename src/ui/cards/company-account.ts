@@ -7,7 +7,7 @@ import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/pag
 import { sessionStore } from '../../services/core/session-store';
 import type { CardPlatform } from './card-platform';
 import { recentTransactions } from './recent-transactions';
-import type { StatementHandOff, TransactionKind } from './transactions';
+import type { StatementHandoff, TransactionKind } from './transactions';
 
 /** Opens a whole statement, and comes back from it to the page that shows now. For a page's construction. */
 export function statementOpener(path: string) {
@@ -15,7 +15,7 @@ export function statementOpener(path: string) {
   const router = inject(Router);
   return (kind: TransactionKind): void => {
     const userId = sessionStore.get('prepaidCardUserId') ?? '';
-    void commonService.openWith(path, { kind, userId, from: pathOf(router.url) } satisfies StatementHandOff);
+    void commonService.openWith(path, { kind, userId, from: pathOf(router.url) } satisfies StatementHandoff);
   };
 }
 

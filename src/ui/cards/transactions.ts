@@ -48,7 +48,7 @@ export interface TransactionKind {
 }
 
 /** What the page of a whole statement is opened with. */
-export interface StatementHandOff {
+export interface StatementHandoff {
   readonly kind: TransactionKind;
   readonly userId: Id;
   /** The page that opens it, for the way back. */
