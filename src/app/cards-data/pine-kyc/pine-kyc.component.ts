@@ -35,7 +35,11 @@ import { TrayComponent } from '../../../ui/page/tray.component';
   ],
   styleUrl: './pine-kyc.component.scss',
   template: `
-    <iframe #opener hidden sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"></iframe>
+    <iframe
+      #opener
+      hidden
+      sandbox="allow-same-origin allow-scripts allow-popups allow-popups-to-escape-sandbox"
+    ></iframe>
     <app-page-header heading="Full KYC" [back]="back" />
     <ion-content>
       <div class="page">
