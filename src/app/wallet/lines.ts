@@ -23,12 +23,15 @@ export function statementLine(record: WalletStatementRecord) {
   };
 }
 
-export const topUpLine = (record: PgTxnRecord) => ({
-  record,
-  outcome: record.Status,
-  type: 'NONE', // one without a status shows its amount all the same
-  heading: record.TransactionID,
-  note: record.Status,
-  amount: record.Amount,
-  date: `${dateText(record.Date, 'short')} ${dateTimeText(record.Date).slice(11)}`,
-});
+export function topUpLine(record: PgTxnRecord) {
+  const day = dateText(record.Date, 'short');
+  return {
+    record,
+    outcome: record.Status,
+    type: 'NONE', // one without a status shows its amount all the same
+    heading: record.TransactionID,
+    note: record.Status,
+    amount: record.Amount,
+    date: day ? `${day} ${dateTimeText(record.Date).slice(11)}` : record.Date,
+  };
+}

@@ -60,7 +60,10 @@ describe('the lists of the wallet', () => {
       of({
         status: true,
         columns: ['TransactionID', 'Date'],
-        data: [[`PG${row_offset}`, '2026-12-25 00:05:34']],
+        data: [
+          [`PG${row_offset}`, '2026-12-25 00:05:34'],
+          [`PG${row_offset + 1}`, ''],
+        ],
         paginationCount: 2,
       }),
     );
@@ -69,6 +72,6 @@ describe('the lists of the wallet', () => {
     expect(getPGTransaction.mock.lastCall?.[0]).toMatchObject({
       filterparams: { date_time: ['2026-07-03 00:00:00', '2027-01-01 23:59:59'], txn_status: [null] },
     });
-    expect(topUps.list.rows()?.[0].date).toBe('25 Dec 2026 00:05:34');
+    expect(topUps.list.rows()?.map(({ date }) => date)).toEqual(Array(3).fill(['25 Dec 2026 00:05:34', '']).flat());
   });
 });
