@@ -126,7 +126,7 @@ test('exports and receipts are files that open, of what is on the screen', async
   expect(receipt.name).toMatch(/^TRANSACTION_RECEIPT_.*\.pdf$/);
   expect(receipt.content.toString('latin1')).toMatch(/^%PDF-[^]*%%EOF\s*$/);
 
-  await page.locator('ion-segment-button').last().click();
+  await page.getByRole('tab', { name: 'PG Transactions' }).press('Enter');
   const topUps = await fileBy(page, () => button(page, 'Download').click());
   expect(topUps.name).toMatch(/^PGreport/);
   expect(topUps.content.toString()).toMatch(/^Date,Amount,.*\n.*,PG\d+,/);

@@ -58,8 +58,11 @@ export class LedgerComponent {
   /** The user asks for everything anew; the list is on its way already. */
   readonly refreshed = output();
 
-  private readonly tab = signal<AccountList | undefined>(undefined);
-  protected readonly current = computed(() => this.lists().find((list) => list === this.tab()) ?? this.lists()[0]);
+  /** The heading of the list that was chosen. */
+  private readonly tab = signal('');
+  protected readonly current = computed(
+    () => this.lists().find(({ heading }) => heading === this.tab()) ?? this.lists()[0],
+  );
   protected readonly chosen = signal<AccountLine | undefined>(undefined);
   protected readonly backToTop = signal(false);
 
@@ -78,8 +81,8 @@ export class LedgerComponent {
     this.backToTop.set(scrolled > 30);
   }
 
-  protected goToTab(list: AccountList): void {
-    this.tab.set(list);
+  protected goToTab(heading: string): void {
+    this.tab.set(heading);
     this.tray.set('');
   }
 

@@ -34,9 +34,9 @@ export interface Tab {
   template: `
     <app-page-header [heading]="heading()" [back]="back()">
       @if (tabs().length) {
-        <ion-segment [swipeGesture]="false" [value]="shown()">
+        <ion-segment [swipeGesture]="false" [value]="shown()" (ionChange)="open($any($event.detail.value))">
           @for (tab of tabs(); track tab.path) {
-            <ion-segment-button [value]="tab.path" (click)="open(tab.path)">
+            <ion-segment-button [value]="tab.path">
               <ion-label>{{ tab.label }}</ion-label>
             </ion-segment-button>
           }
