@@ -87,7 +87,7 @@ export class WalletFilterComponent {
   protected readonly window = linkedSignal<Partial<DateWindow>>(() =>
     this.forPdf() ? { from: this.fromDate(), to: this.toDate() } : { from: this._startDate(), to: this._endDate() },
   );
-  protected readonly type = linkedSignal(
+  protected readonly transaction_type = linkedSignal(
     () => TYPES.find((type) => type.toUpperCase() === this._txntype()) ?? this._txntype() ?? '',
   );
   protected readonly vehicle = linkedSignal(() => (this.forPdf() ? this.vrnForPdf() : this._searchTerm()) ?? '');
@@ -117,12 +117,12 @@ export class WalletFilterComponent {
       endDate: this.window().to,
       selectedVehicle: vehicle,
       isCommercial: vehicle ? this.tagVehicles[vehicle] : '',
-      selectedTransactionType: this.type(),
+      selectedTransactionType: this.transaction_type(),
     });
   }
 
   protected hideVRN(type: string): void {
-    this.type.set(type);
+    this.transaction_type.set(type);
     if (type === 'Credit') this.vehicle.set('');
   }
 

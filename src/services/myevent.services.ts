@@ -4,7 +4,7 @@ import { onSessionEnd } from './core/session';
 import type { HelpdeskTopic } from './helpdesk.records';
 
 /** The wallet transaction that a dispute is raised for. */
-export interface DisputedTransaction {
+export interface DisputeHandoff {
   txn_type?: string;
   id?: string | number;
   wallet_id?: string | number;
@@ -26,7 +26,7 @@ export interface DisputedTransaction {
 @Service()
 @Guarded('myevent.services')
 export class MyEvent {
-  raiseDispute?: DisputedTransaction;
+  raiseDispute?: DisputeHandoff;
   /** The topic that a ticket is raised on. */
   selectedCate?: HelpdeskTopic;
 
@@ -37,7 +37,7 @@ export class MyEvent {
     });
   }
 
-  getRaiseDispute(): DisputedTransaction | undefined {
+  getRaiseDispute(): DisputeHandoff | undefined {
     return this.raiseDispute;
   }
 

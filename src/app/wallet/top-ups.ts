@@ -29,7 +29,7 @@ export class TopUps {
   } satisfies FilterRules;
   readonly filter = walletFilter(() => void this.list.restart());
   readonly list = pagedList({
-    ask: (page) => this.ask({ page, format: '' }),
+    ask: (page) => this.getAllTransaction({ page, format: '' }),
     rows: (reply) => mapColData<PgTxnRecord>(reply.columns ?? [], reply.data as unknown[][]).map(topUpLine),
     last: (rows, page, reply) => !rows.length || page >= (reply.paginationCount ?? Infinity),
   });
@@ -41,11 +41,11 @@ export class TopUps {
   }
 
   async download(): Promise<void> {
-    const reply = await this.commonService.attempt(this.ask({ format: 'csv' }));
+    const reply = await this.commonService.attempt(this.getAllTransaction({ format: 'csv' }));
     if (reply) await this.commonService.saveCsv(reply, 'PGreport');
   }
 
-  private ask(part: { page?: number; format: '' | 'csv' }) {
+  private getAllTransaction(part: { page?: number; format: '' | 'csv' }) {
     const query = report({
       name: 'pgtxnreport',
       params: { user_id: sessionStore.get('prepaidCardUserId') },

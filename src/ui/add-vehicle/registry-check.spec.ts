@@ -30,9 +30,9 @@ describe('registryCheck', () => {
     const { check } = open([hit]);
     expect(await check.verify()).toBe(true);
     expect(check.numbers()).toEqual({ vehicle: 'MH12AB4471', chassis: 'MAT448' });
-    expect(check.record()).toEqual(known);
+    expect(check.vehicleVerificationData()).toEqual(known);
     check.edit('vehicle', 'MH12AB4472');
-    expect(check.record()).toBeUndefined();
+    expect(check.vehicleVerificationData()).toBeUndefined();
   });
 
   it('goes over to manual entry for good, and asks again only for another vehicle number', async () => {
@@ -53,7 +53,7 @@ describe('registryCheck', () => {
       verifyBy: 'VEHICAL_USING_VEHICAL_NUMBER',
       vehicleData: 'MH12AB4470',
     });
-    expect(check.record()).toEqual(known);
+    expect(check.vehicleVerificationData()).toEqual(known);
     expect(check.verification()).toBe(false);
   });
 

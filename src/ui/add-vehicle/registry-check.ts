@@ -52,7 +52,7 @@ export function registryCheck(rules: NumberRules) {
   const selectedType = signal<NumberKind | ''>('');
   /** A number is missing until it was typed. */
   const numbers = signal<PerNumber>({});
-  const record = signal<VehicleRegistryRecord | undefined>(undefined);
+  const vehicleVerificationData = signal<VehicleRegistryRecord | undefined>(undefined);
   const verification = signal(true);
   const isActiveSelect = signal(true);
   const fixed = signal(false);
@@ -110,7 +110,7 @@ export function registryCheck(rules: NumberRules) {
       chassis: found.chassisNumber || chassis,
     }));
     asked = numbers()[kind];
-    record.set(found);
+    vehicleVerificationData.set(found);
     return !!(numbers().vehicle || (rules.unregistered && numbers().chassis));
   }
 
@@ -121,7 +121,7 @@ export function registryCheck(rules: NumberRules) {
     problems,
     taken: taken.asReadonly(),
     /** The registry's word on exactly these numbers. */
-    record: record.asReadonly(),
+    vehicleVerificationData: vehicleVerificationData.asReadonly(),
     /** False once the numbers are entered by hand. */
     verification: verification.asReadonly(),
     /** Whether the kind of number can still be chosen. */
@@ -134,7 +134,7 @@ export function registryCheck(rules: NumberRules) {
     }),
     edit(kind: NumberKind, number: string): void {
       numbers.update((all) => ({ ...all, [kind]: number }));
-      record.set(undefined); // it would travel with another vehicle's numbers
+      vehicleVerificationData.set(undefined); // it would travel with another vehicle's numbers
       if (number && !valid(kind, number)) return;
       // Without a registration number, the one of the chassis stands for it.
       for (const other of kind === 'vehicle' ? ([kind, 'chassis'] as const) : [kind]) {
@@ -147,7 +147,7 @@ export function registryCheck(rules: NumberRules) {
     /** Takes over a vehicle that was saved before, with what the registry said of it then. */
     fix(known: PerNumber, registered?: VehicleRegistryRecord): void {
       numbers.set(known);
-      record.set(registered);
+      vehicleVerificationData.set(registered);
       verification.set(!!registered);
       isActiveSelect.set(false);
       fixed.set(true);
@@ -158,7 +158,7 @@ export function registryCheck(rules: NumberRules) {
       await compare();
       if (!free()) return false;
       if (verification()) {
-        if (record()) return true;
+        if (vehicleVerificationData()) return true;
         verification.set(await check());
         if (!verification()) return false;
       } else if (chosen() && chosen() !== asked) await check();

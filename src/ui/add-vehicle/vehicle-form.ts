@@ -56,7 +56,7 @@ export function vehicleForm(rules: NumberRules) {
     /** All there is to confirm, with the page's own documents. */
     details(documents: Pair[]): Pair[] {
       const { vehicle, engine, chassis } = check.numbers();
-      const record = check.record();
+      const record = check.vehicleVerificationData();
       const registry = check.verification();
       const typed: Pair[] = [
         { label: 'Vehicle Number', value: vehicle },
@@ -80,7 +80,7 @@ export function vehicleForm(rules: NumberRules) {
         chassisNumber: chassis,
         vehicleClass: vehicle_class(),
         vehicleCommercial: isCommercial() ? 'T' : 'F',
-        ulipVehicleVerificationResponse: check.record(),
+        ulipVehicleVerificationResponse: check.vehicleVerificationData(),
       };
     },
   };

@@ -14,7 +14,7 @@ import type {
   StoredDocument,
   TicketAddRequest,
 } from '../../services/helpdesk.records';
-import type { DisputedTransaction } from '../../services/myevent.services';
+import type { DisputeHandoff } from '../../services/myevent.services';
 import type { Id } from '../../services/records';
 import type { LocalReply } from '../../services/replies';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -93,7 +93,7 @@ export function fieldValues(
  * What a wallet transaction can be objected to with. A debit becomes a toll dispute, anything else a complaint at the
  * helpdesk. For a component's construction.
  */
-export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
+export function disputeForm(transaction: DisputeHandoff, rules: Rules) {
   const commonService = inject(CommonService);
   const requests = inject(ServiceRequestService);
   const send = raiser();
@@ -147,7 +147,7 @@ export function disputeForm(transaction: DisputedTransaction, rules: Rules) {
 
 export type DisputeForm = ReturnType<typeof disputeForm>;
 
-function detailsOf(transaction: DisputedTransaction): Pair[] {
+function detailsOf(transaction: DisputeHandoff): Pair[] {
   if (!Object.keys(transaction).length) return [];
   const { txn_date, vehicle_number, toll_plaza_name } = transaction;
   return [

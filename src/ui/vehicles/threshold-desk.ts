@@ -73,6 +73,17 @@ export class ThresholdDesk<Tray extends string = never> {
     await this.read(vrn);
   }
 
+  private async openLowBalModel(vrn: string): Promise<void> {
+    this.lowBalVrn.set(vrn);
+    this.tray.set('threshold');
+    await this.getLowBalance(vrn);
+  }
+
+  private async goToTxnDetails({ vrn, status, tagClass }: ListedVehicle, list: string): Promise<void> {
+    this.commonService.dataSent({ vehicle_number: vrn, status, tagClass } satisfies LedgerVehicle);
+    await this.router.navigateByUrl(`${list}/transaction-details`);
+  }
+
   /** Gives what went wrong. */
   private async read(vrn: string): Promise<string> {
     const answer = await this.commonService.request(this.vehicleService.getLowBalanceService(vrn));
@@ -94,20 +105,12 @@ export class ThresholdDesk<Tray extends string = never> {
   }
 
   lowBalance({ vrn, status }: ListedVehicle): VehicleAction {
-    const run = () => {
-      this.lowBalVrn.set(vrn);
-      this.tray.set('threshold');
-      return this.getLowBalance(vrn);
-    };
+    const run = () => this.openLowBalModel(vrn);
     return { text: 'Low Balance', icon: 'speedometer-outline', disabled: status !== 'Active', run };
   }
 
-  ledger({ vrn, status, tagClass }: ListedVehicle, list: string): VehicleAction {
-    const run = () => {
-      this.commonService.dataSent({ vehicle_number: vrn, status, tagClass } satisfies LedgerVehicle);
-      return this.router.navigateByUrl(`${list}/transaction-details`);
-    };
-    return { text: 'Transaction Details', icon: 'receipt-outline', run };
+  ledger(vehicle: ListedVehicle, list: string): VehicleAction {
+    return { text: 'Transaction Details', icon: 'receipt-outline', run: () => this.goToTxnDetails(vehicle, list) };
   }
 
   /** Suspends an active tag and takes any other back into use, once the user agreed. None for a vehicle without a tag. */

@@ -162,7 +162,7 @@ export function customerVehicleForm(
           chasisNumber: chassis,
           isCommercial: form.isCommercial(),
           tagSequenceNumber: tagNo() || null,
-          ulipVehicleVerificationResponse: form.check.record(),
+          ulipVehicleVerificationResponse: form.check.vehicleVerificationData(),
         },
         kind(),
         document()?.docId,

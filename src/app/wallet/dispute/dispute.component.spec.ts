@@ -4,7 +4,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { sessionStore } from '../../../services/core/session-store';
-import { type DisputedTransaction, MyEvent } from '../../../services/myevent.services';
+import { type DisputeHandoff, MyEvent } from '../../../services/myevent.services';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { DisputeComponent } from './dispute.component';
 
@@ -21,7 +21,7 @@ let backend: HttpTestingController;
 let fixture: ComponentFixture<DisputeComponent>;
 let page: HTMLElement;
 
-async function open(transaction: DisputedTransaction, catalogue: unknown = topics): Promise<void> {
+async function open(transaction: DisputeHandoff, catalogue: unknown = topics): Promise<void> {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
   });
