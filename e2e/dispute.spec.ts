@@ -1,5 +1,6 @@
 import { expect, openAt, test, type User } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
+import { asPhone } from './phone.ts';
 
 const UPLOAD = 'disputes/docs/upload';
 
@@ -70,6 +71,7 @@ test('a document that arrives late leaves the user where he is by then', async (
 });
 
 test('a credit is complained about at the helpdesk, with a file it takes', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   const credit = { id: 1, txnType: 'CREDIT', txnAmount: 5000, partnerRefNo: 'BTKB1', narration: 'Top-up by NEFT' };
   await user.steer({ match: 'wallet-statement-report', body: { errorCode: '0000', respData: [credit] } });
@@ -78,6 +80,8 @@ test('a credit is complained about at the helpdesk, with a file it takes', async
   await form.open('Cr Dispute');
   await form.choose('Reason', 'Recharge / credit missing');
   await form.remark('Only half of it was credited');
+  await form.next.click();
+  await phone.pressBack(); // one step, and nothing is lost
   await form.next.click();
 
   await form.choose('Attachment', 'Other');

@@ -6,6 +6,7 @@ import { attachOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { notArrived } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
+import { onHardwareBack } from '../../services/core/page-life';
 import { shortFileName } from '../../services/core/upload-rules';
 import type { StoredDocument } from '../../services/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -94,11 +95,12 @@ export class CaseWizardComponent {
 
   constructor() {
     addIcons({ attachOutline });
+    onHardwareBack(() => this.back());
     effect(() => this.docTypes().need());
   }
 
   /** One step back. What exists can no longer be changed. */
-  readonly back = (): void => {
+  protected readonly back = (): void => {
     if (this.raised()) void this.nav.navigateBack(this.landing());
     else if (this.step() === 1) void this.nav.navigateBack(this.from());
     else this.step.update((step) => step - 1);

@@ -1,10 +1,9 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { bulbOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onHardwareBack } from '../../../services/core/page-life';
 import { getTicketTags, type TicketField } from '../../../services/core/ticket-fields';
 import { MyEvent } from '../../../services/myevent.services';
 import { CaseWizardComponent } from '../../../ui/dispute-form/case-wizard.component';
@@ -62,7 +61,6 @@ export class AddTicketsComponent {
   private readonly commonService = inject(CommonService);
   private readonly raiser = raiser();
   private readonly showProblem = problemFinder();
-  private readonly wizard = viewChild.required(CaseWizardComponent);
 
   protected readonly fromDispute = this.commonService.dataReceive() === 'fromDispute';
   protected readonly topic = inject(MyEvent).getSelectedCate() ?? {};
@@ -94,7 +92,6 @@ export class AddTicketsComponent {
   constructor() {
     addIcons({ bulbOutline });
     this.commonService.dataSent('');
-    onHardwareBack(() => this.wizard().back());
     if (this.tags.includes('vrn')) this.vehicles.need();
   }
 
