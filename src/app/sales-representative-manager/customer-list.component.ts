@@ -65,7 +65,7 @@ import type { CustomerList } from './customer-list';
               [number]="number()"
               [agents]="choosesAgent() ? shown.agents : undefined"
               [statuses]="statuses()"
-              (applied)="shown.applyFilter()"
+              (applied)="shown.filterData()"
             />
           }
         </app-tray>

@@ -56,7 +56,7 @@ export function customerList<R, T>({
       found.filter.edit();
       tray.set('filter');
     },
-    applyFilter(): void {
+    filterData(): void {
       tray.set('');
       found.filter.apply();
     },

@@ -42,7 +42,7 @@ function numberCheck(): NonNullable<NumberRules['taken']> {
   const commonService = inject(CommonService);
   const service = inject(onboardingService);
 
-  async function registered(number: string): Promise<string | undefined> {
+  async function validateVehicleNo(number: string): Promise<string | undefined> {
     const answer = await commonService.request(service.checkVehicleNo(number));
     return answer.ok ? '' : answer.refused ? answer.text : undefined;
   }
@@ -57,9 +57,9 @@ function numberCheck(): NonNullable<NumberRules['taken']> {
 
   return async (kind, numbers) => {
     const number = numbers[kind]!;
-    if (kind === 'vehicle') return registered(number);
+    if (kind === 'vehicle') return validateVehicleNo(number);
     const unregistered = kind === 'chassis' && !numbers.vehicle;
-    return (unregistered && (await registered(placeholderNumber(number)))) || present(kind, number);
+    return (unregistered && (await validateVehicleNo(placeholderNumber(number)))) || present(kind, number);
   };
 }
 

@@ -63,11 +63,11 @@ export class OnboardingVehiclesComponent {
     { label: 'Tag Sequence Number', value: tagSequnceNumber },
   ];
   protected readonly actions = ({ vehicleId }: OnboardingVehicle): VehicleAction[] => {
-    const view = { text: 'View Docs', icon: 'eye-outline', run: () => this.papers().open(vehicleId, 'documents') };
+    const view = { text: 'View Docs', icon: 'eye-outline', run: () => this.papers().openTray(vehicleId, 'documents') };
     if (!this.agent) return [view];
     return [
       view,
-      { text: 'Upload', icon: 'cloud-upload-outline', run: () => this.papers().open(vehicleId, 'upload') },
+      { text: 'Upload', icon: 'cloud-upload-outline', run: () => this.papers().openTray(vehicleId, 'upload') },
       { text: 'Edit', icon: 'create-outline', run: () => this.edit(vehicleId) },
     ];
   };

@@ -47,7 +47,11 @@ import { documentSender } from './document-sender';
       @if (vehicle()) {
         <app-document-names none="Not Available" [names]="names()" />
       } @else if (missing()) {
-        <app-failed what="The documents could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+        <app-failed
+          what="The documents could not be loaded"
+          [text]="vehicleDetails.failure()"
+          (retry)="vehicleDetails.load()"
+        />
       } @else {
         <app-skeleton-rows [rows]="3" />
       }
@@ -74,7 +78,11 @@ import { documentSender } from './document-sender';
           }
         </div>
       } @else if (missing()) {
-        <app-failed what="The vehicle could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+        <app-failed
+          what="The vehicle could not be loaded"
+          [text]="vehicleDetails.failure()"
+          (retry)="vehicleDetails.load()"
+        />
       } @else {
         <app-skeleton-fields [count]="2" />
       }
@@ -89,15 +97,17 @@ export class VehiclePapersComponent {
   readonly tray = model.required<VehicleTray>();
 
   private vehicleId: Id = '';
-  protected readonly details = fetched(() => {
+  protected readonly vehicleDetails = fetched(() => {
     const asked = this.onboardingService.getVehicleDetails(this.vehicleId);
     return this.commonService.request(asked, { loader: !!this.vehicle() }); // then it is asked in the middle of a change
   });
   protected readonly vehicle: Signal<CustomerVehicleRecord | null | undefined> = computed(
-    () => this.details.value()?.data,
+    () => this.vehicleDetails.value()?.data,
   );
   /** The answer did not come, or without the vehicle. */
-  protected readonly missing = computed(() => this.details.failure() !== undefined || !!this.details.value());
+  protected readonly missing = computed(
+    () => this.vehicleDetails.failure() !== undefined || !!this.vehicleDetails.value(),
+  );
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));
 
   protected readonly kinds = VEHICLE_DOCUMENTS;
@@ -109,12 +119,12 @@ export class VehiclePapersComponent {
   });
   protected readonly shortFileName = shortFileName;
 
-  async open(vehicleId: Id, tray: 'documents' | 'upload'): Promise<void> {
-    this.details.clear(); // another vehicle's, up to now
+  async openTray(vehicleId: Id, tray: 'documents' | 'upload'): Promise<void> {
+    this.vehicleDetails.clear(); // another vehicle's, up to now
     this.documentType.set('');
     this.vehicleId = vehicleId;
     this.tray.set(tray);
-    await this.details.load();
+    await this.vehicleDetails.load();
   }
 
   protected readonly addDocument = async (file: File): Promise<string | undefined> => {
@@ -131,7 +141,7 @@ export class VehiclePapersComponent {
     const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
     const asked = this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId));
     const saved = await this.commonService.request(asked, { loader: true });
-    if (!saved.ok && !saved.refused) await this.details.load(); // it may have been saved all the same
+    if (!saved.ok && !saved.refused) await this.vehicleDetails.load(); // it may have been saved all the same
     if (!saved.ok && String(this.vehicle()?.[kind.id]) !== String(docId)) return saved.text || OFFLINE;
     void this.commonService.simpleToast('Document uploaded successfully');
     return undefined;
