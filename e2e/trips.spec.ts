@@ -53,6 +53,9 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
   await press(page, 'Try again');
   await expect(cost).toHaveText(/₹ [1-9]/);
   const amount = Number((await cost.textContent())?.replace(/\D/g, ''));
+  await page.locator('app-trip-map .toll').first().press('Enter');
+  await expect(page.getByRole('dialog')).toContainText('Toll Fare');
+  await press(page, 'Close');
   await go(page, 'app-new-trip-map');
   await go(page, 'app-new-trip-save');
   await expect(page).toHaveURL('/trip-management/active-trips');

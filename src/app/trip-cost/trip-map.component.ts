@@ -93,7 +93,7 @@ export class TripMapComponent<Name extends string> {
       ...route.plazas.map((plaza) =>
         leaflet
           .marker(plaza.at, { icon: leaflet.divIcon(icon('toll', 35)), title: plaza.name, alt: plaza.name })
-          .on('click', () => this.show(plaza)),
+          .on('click keypress', () => this.show(plaza)),
       ),
       ...route.places.map(({ at, name }) =>
         leaflet.marker(at, {
