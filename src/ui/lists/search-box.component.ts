@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, model, output, signal } from '@angular/core';
+import { booleanAttribute, Component, input, linkedSignal, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, search } from 'ionicons/icons';
@@ -68,7 +68,8 @@ export class SearchBoxComponent {
   /** Vehicle numbers: typed in capitals, as on the plate. */
   readonly capitals = input(false, { transform: booleanAttribute });
   readonly searched = output<string>();
-  protected readonly short = signal(false);
+  /** Until the text is another one. */
+  protected readonly short = linkedSignal({ source: this.text, computation: () => false });
   protected readonly upperCase = upperCase;
   protected readonly unchanged = unchanged;
   protected readonly onlySpecialCharacters = onlySpecialCharacters;
@@ -79,7 +80,6 @@ export class SearchBoxComponent {
   }
 
   protected type(text: string): void {
-    this.short.set(false);
     const emptied = this.text() && !text;
     this.text.set(text);
     if (emptied) this.searched.emit('');
@@ -89,12 +89,13 @@ export class SearchBoxComponent {
     event.preventDefault();
     if (this.live()) return;
     const text = this.asTyped() ? this.text() : this.text().trim();
-    this.short.set(text.length < this.least());
-    if (!this.short()) return this.searched.emit(text);
-    if (this.hintFor() === undefined) return;
-    this.text.set('');
-    this.searched.emit('');
-    setTimeout(() => this.short.set(false), this.hintFor());
+    if (text.length >= this.least()) return this.searched.emit(text);
+    if (this.hintFor() !== undefined) {
+      this.text.set('');
+      this.searched.emit('');
+      setTimeout(() => this.short.set(false), this.hintFor());
+    }
+    this.short.set(true);
   }
 }
 

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { onEnter } from '../../services/core/page-life';
 import { ChipsComponent } from './chips.component';
 import type { Chip } from './filter-state';
 import { ListFrameComponent } from './list-frame.component';
@@ -75,6 +76,10 @@ export class SearchListComponent<T> {
       ? [...this.chips(), { text: 'No record found', clear: () => this.reload.emit() }]
       : this.chips(),
   );
+
+  constructor() {
+    onEnter((from) => from && this.term.set(this.text())); // what was typed before and not searched for is no longer meant
+  }
 
   protected type(text: string): void {
     this.term.set(text);
