@@ -17,7 +17,7 @@ interface NewFile {
 }
 
 /** An export: one text, or a header line and the rows below it. */
-interface CsvReply {
+interface CsvDownload {
   status?: boolean;
   success?: boolean;
   respData?: unknown;
@@ -92,7 +92,7 @@ export class Files {
     await this.saveFile({ name: `${name}.pdf`, content: { base64 }, mime: 'application/pdf' });
   }
 
-  async saveCsv(reply: CsvReply | null | undefined, name: string): Promise<void> {
+  async saveCsv(reply: CsvDownload | null | undefined, name: string): Promise<void> {
     const { respData, column_labels = '', data } = reply ?? {};
     const text = respData || column_labels + (typeof data === 'string' ? data : '');
     if (isRefused(reply) || typeof text !== 'string' || !text) return this.refuse(reply);
