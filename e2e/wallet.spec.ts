@@ -109,6 +109,24 @@ test('a filter counts once it is applied, and a late reply to an older question 
   await expect(rows(page).filter({ hasNotText: vrn })).toHaveCount(0);
 });
 
+test('the second of two taps opens nothing that lies beneath the filter', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/wallet');
+  await expect(rows(page).first()).toBeVisible();
+  const tapTwice = async (name: string) => {
+    const { x, y, width, height } = (await button(page, name).boundingBox())!;
+    for (let tap = 0; tap < 2; tap++) {
+      await page.mouse.click(x + width / 2, y + height / 2);
+      await page.waitForTimeout(150);
+    }
+  };
+  await tapTwice('Filter');
+  await tapTwice('Apply');
+  await expect(page.locator('app-chips button')).toHaveCount(1);
+  await expect(page.locator('.shield')).toHaveCount(0);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('exports and receipts are files that open, of what is on the screen', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/tabs/wallet');

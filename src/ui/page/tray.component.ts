@@ -48,14 +48,26 @@ export class TrayComponent<Name extends string> {
     addIcons({ chevronDown });
     afterRenderEffect((onCleanup) => {
       if (!this.shown()) return;
+      this.shield();
       void this.takeFocus();
       // Above the page's own handler, below dialogs. The page may lie under another one by now.
       const back = this.platform.backButton.subscribeWithPriority(50, (next) => {
         if (this.host.offsetParent || this.host.getClientRects().length) this.close();
         else next();
       });
-      onCleanup(() => back.unsubscribe());
+      onCleanup(() => {
+        back.unsubscribe();
+        this.shield();
+      });
     });
+  }
+
+  /** Nothing takes a tap for a moment: the second one of two would hit what has come in beneath the finger. */
+  private shield(): void {
+    const shield = document.createElement('div');
+    shield.className = 'shield';
+    this.host.closest('.ion-page')?.append(shield);
+    setTimeout(() => shield.remove(), 400);
   }
 
   private async takeFocus(): Promise<void> {
