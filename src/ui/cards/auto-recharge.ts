@@ -20,7 +20,7 @@ const DELETE = 'Are you sure you want to delete auto-recharge?';
 interface OpenedConfig {
   configId: Id;
 }
-type OpenedCards = 'fromConfigList' | (OpenedConfig & { threshold: number; rechargeUpTo: number });
+type AutoRechargeHandoff = 'fromConfigList' | (OpenedConfig & { threshold: number; rechargeUpTo: number });
 
 /** A card to tick. */
 export interface CardMember extends Member {
@@ -42,20 +42,20 @@ const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: Ca
 export class RechargeConfigs<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  readonly list = pagedList({
+  readonly configurationList = pagedList({
     ask: () => this.platform.autoRecharge.getConfigurationListService(),
     rows: ({ data }) => data,
     last: () => true,
   });
 
   constructor(readonly platform: CardPlatform<Card>) {
-    onEnter(() => this.list.refresh());
+    onEnter(() => this.configurationList.refresh());
   }
 
   readonly back = (): unknown => this.nav.navigateBack(this.platform.paths.cards);
 
   unassignedCardList(): void {
-    void this.commonService.openWith(this.platform.paths.unassigned, 'fromConfigList' satisfies OpenedCards);
+    void this.commonService.openWith(this.platform.paths.unassigned, 'fromConfigList' satisfies AutoRechargeHandoff);
   }
 
   goToConfigDetails(configId: Id): void {
@@ -66,7 +66,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
     if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
     const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId));
     if (deleted.state === 'done') void this.commonService.simpleToast(deleted.reply.message ?? '');
-    if (deleted.state !== 'refused') await this.list.refresh();
+    if (deleted.state !== 'refused') await this.configurationList.refresh();
   }
 }
 
@@ -78,7 +78,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   private readonly opened = received<OpenedConfig>();
   readonly amounts: ReturnType<typeof rechargeAmounts>;
   /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
-  readonly config = signal<AutoRechargeConfig<Card> | undefined>(undefined);
+  readonly configurationDetails = signal<AutoRechargeConfig<Card> | undefined>(undefined);
   readonly cards = pagedList({
     ask: () =>
       this.platform.autoRecharge
@@ -88,7 +88,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
           map((reply) => (reply.success && !reply.data ? { ...reply, success: false, message: undefined } : reply)),
         ),
     rows: ({ data }) => {
-      this.config.set(data);
+      this.configurationDetails.set(data);
       this.amounts.show(data);
       this.checkedCards.set([]); // the rows are drawn anew
       return membersOf(this.platform.cardsOf(data), this.platform);
@@ -105,8 +105,8 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
 
   private async enter(): Promise<void> {
     if (!this.opened()) return void (await this.back());
-    if (this.config()?.id !== this.opened()!.configId) this.config.set(undefined);
-    await (this.config() ? this.cards.refresh() : this.cards.restart());
+    if (this.configurationDetails()?.id !== this.opened()!.configId) this.configurationDetails.set(undefined);
+    await (this.configurationDetails() ? this.cards.refresh() : this.cards.restart());
   }
 
   readonly back = (): Promise<boolean> => this.nav.navigateBack(this.platform.paths.configs);
@@ -115,7 +115,11 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     const threshold = this.amounts.threshold()!;
     const rechargeUpto = this.amounts.rechargeUpto()!;
     await this.carryOut('Are you sure you want to change the settings?', () =>
-      this.platform.autoRecharge.autoRechargeEditService({ threshold, rechargeUpto, configId: this.config()!.id }),
+      this.platform.autoRecharge.autoRechargeEditService({
+        threshold,
+        rechargeUpto,
+        configId: this.configurationDetails()!.id,
+      }),
     );
   };
 
@@ -127,14 +131,16 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   };
 
   readonly confirmDeleteConfig = async (): Promise<void> => {
-    const gone = await this.carryOut(DELETE, () => this.platform.autoRecharge.deleteConfigService(this.config()!.id));
+    const gone = await this.carryOut(DELETE, () =>
+      this.platform.autoRecharge.deleteConfigService(this.configurationDetails()!.id),
+    );
     if (gone) await this.back();
   };
 
   /** With the amounts that are saved, whatever is typed. */
   addCard(): void {
-    const { id: configId, threshold, rechargeUpto: rechargeUpTo } = this.config()!;
-    const opened: OpenedCards = { configId, threshold, rechargeUpTo };
+    const { id: configId, threshold, rechargeUpto: rechargeUpTo } = this.configurationDetails()!;
+    const opened: AutoRechargeHandoff = { configId, threshold, rechargeUpTo };
     void this.commonService.openWith(this.platform.paths.unassigned, opened);
   }
 
@@ -160,7 +166,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
 export class RechargeCards<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  private readonly opened = received<OpenedCards>({ once: true });
+  private readonly opened = received<AutoRechargeHandoff>({ once: true });
   /** The rule that the cards are added to; without it a new one is made. */
   readonly config = computed(() => {
     const opened = this.opened();

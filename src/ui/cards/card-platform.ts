@@ -14,7 +14,7 @@ import type {
   PrepaidCard,
 } from '../../services/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
-import { CardWays, type KycState } from './card-ways';
+import { CardWays, type KycHandoff } from './card-ways';
 import { CARD_TRANSACTIONS, type TransactionKind } from './transactions';
 
 type Read<T> = Observable<SuccessReply<T>>;
@@ -101,7 +101,7 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
       status: () => wallet.checkKYCStatusService(),
       isDue: () => true,
       open: async (state) => {
-        const failure = await ways.goToKyc(state as KycState);
+        const failure = await ways.goToKyc(state as KycHandoff);
         if (failure) await commonService.errorToast(failure);
       },
     },

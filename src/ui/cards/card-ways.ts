@@ -10,7 +10,7 @@ import type { KycStatus } from '../../services/prepaid.records';
 import { readCardFeatures } from './card-features';
 
 /** Where the user stands with the identity check, in the backend's words. */
-export interface KycState {
+export interface KycHandoff {
   kycStatus: KycStatus;
   message?: string;
 }
@@ -60,7 +60,7 @@ export class CardWays {
   }
 
   /** For who has no card yet. */
-  async goToKyc(state: KycState | null | undefined): Promise<string | undefined> {
+  async goToKyc(state: KycHandoff | null | undefined): Promise<string | undefined> {
     const here = this.commonService.visit();
     if (state?.kycStatus === 'PENDING') {
       const consent = await this.ask(this.wallet.checkConsentService());

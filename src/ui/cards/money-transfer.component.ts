@@ -40,7 +40,9 @@ import type { MoneyTransfer } from './money-transfer';
     <app-page-header heading="Transfer money" [back]="model.back" />
     <ion-content>
       @if (model.done()) {
-        <app-result [result]="{ picture: 'success', heading: 'Transaction successful', amount: model.amount() }" />
+        <app-result
+          [result]="{ picture: 'success', heading: 'Transaction successful', amount: model.transferAmount() }"
+        />
       } @else if (model.chosen(); as card) {
         <div class="page">
           <section class="panel sheet">
@@ -67,9 +69,9 @@ import type { MoneyTransfer } from './money-transfer';
               labelPlacement="stacked"
               placeholder="₹0"
               [longest]="10"
-              [(appAmount)]="model.amount"
+              [(appAmount)]="model.transferAmount"
             >
-              <span slot="start" aria-hidden="true" [hidden]="!model.amount()">₹</span>
+              <span slot="start" aria-hidden="true" [hidden]="!model.transferAmount()">₹</span>
             </ion-input>
             @if (model.tooMuch()) {
               <p class="error-text" role="alert">Maximum recharge amount exceeded</p>

@@ -17,7 +17,7 @@ it.each([
   const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
   transfer.getDetails({ balance } as unknown as IssuedCard);
   const judged = (amount: string) => {
-    transfer.amount.set(amount);
+    transfer.transferAmount.set(amount);
     return [transfer.valid(), transfer.tooMuch()];
   };
   if (fits) expect(judged(fits)).toEqual([true, false]);
@@ -46,7 +46,7 @@ it('reads the chosen card again for who comes back after an hour, and keeps the 
   const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
   await TestBed.inject(Router).navigateByUrl('/');
   transfer.getDetails({ id: 7, balance: 400 } as IssuedCard);
-  transfer.amount.set('150');
+  transfer.transferAmount.set('150');
 
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange'));
@@ -57,5 +57,5 @@ it('reads the chosen card again for who comes back after an hour, and keeps the 
   clock.mockRestore();
   hidden.mockRestore();
   await expect.poll(transfer.balance).toBe(900);
-  expect(transfer.amount()).toBe('150');
+  expect(transfer.transferAmount()).toBe('150');
 });

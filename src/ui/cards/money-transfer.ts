@@ -44,7 +44,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
   );
   /** The card that was tapped: holders can share a name. */
   readonly chosen = signal<Card | undefined>(undefined);
-  readonly amount = signal<number | string>('');
+  readonly transferAmount = signal<number | string>('');
   readonly done = signal(false);
 
   private readonly live = fetched(() => this.commonService.request(this.platform.liveBalance?.(this.chosen()!)));
@@ -67,8 +67,8 @@ export class MoneyTransfer<Card extends IssuedCard> {
     return loadable && card ? (this.figures()?.monthlyReloadableAmount ?? loadable(card)) : this.room();
   });
   /** A card whose balance nobody knows can have money too: the platform refuses what does not fit. */
-  readonly tooMuch = computed(() => Number(this.amount()) > (this.room() ?? FULL));
-  readonly valid = computed(() => Number(this.amount()) >= 1 && !this.tooMuch());
+  readonly tooMuch = computed(() => Number(this.transferAmount()) > (this.room() ?? FULL));
+  readonly valid = computed(() => Number(this.transferAmount()) >= 1 && !this.tooMuch());
 
   /** Sent to the card without an answer: until its balance tells, the same amount may be on its way already. */
   readonly unconfirmed = computed(() => {
@@ -83,13 +83,13 @@ export class MoneyTransfer<Card extends IssuedCard> {
   }
 
   getDetails(card: Card): void {
-    this.amount.set('');
+    this.transferAmount.set('');
     this.show(card);
   }
 
   closePopUp(): void {
     this.chosen.set(undefined);
-    this.amount.set('');
+    this.transferAmount.set('');
     this.done.set(false);
   }
 
@@ -100,7 +100,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   readonly transferMoney = async (): Promise<void> => {
     const card = this.chosen()!;
-    const amount = String(this.amount());
+    const amount = String(this.transferAmount());
     const twice = Number(this.unconfirmed()?.amount) === Number(amount);
     const agreed = await this.commonService.ask({
       header: `Are you sure want to transfer ₹${amount} to ${card.customerName} ?`,
@@ -117,7 +117,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
     const unconfirmed = sent.state === 'unknown' ? { amount, before } : undefined;
     this.sent.byCard.update((known) => ({ ...known, [this.platform.keyOf(card)]: unconfirmed }));
     if (unconfirmed) {
-      this.amount.set('');
+      this.transferAmount.set('');
       return this.readAgain(card);
     }
     if (!sent.here) return this.commonService.simpleToast('Transaction successful');

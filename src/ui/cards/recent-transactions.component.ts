@@ -77,7 +77,7 @@ import { type CardTransaction, transactionLine } from './transactions';
               [amount]="line.amount"
               [date]="line.date"
               [chosen]="open() === 'transaction' && list.chosen() === row"
-              (click)="choose(row)"
+              (click)="openTray(row)"
             ></button>
           }
         </div>
@@ -100,7 +100,7 @@ export class RecentTransactionsComponent {
     return transactionLine(row, this.recent().kind);
   }
 
-  protected choose(row: CardTransaction): void {
+  protected openTray(row: CardTransaction): void {
     this.recent().chosen.set(row);
     this.open.set('transaction');
   }

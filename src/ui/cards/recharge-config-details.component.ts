@@ -47,7 +47,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
   template: `
     @let model = details();
     <app-page-header heading="Prepaid Cards" [back]="model.back">
-      @if (model.config()) {
+      @if (model.configurationDetails()) {
         <ion-buttons slot="end">
           <ion-button aria-label="Delete this configuration" color="danger" [appAction]="model.confirmDeleteConfig">
             <ion-icon slot="icon-only" name="trash-outline" aria-hidden="true" />
@@ -57,7 +57,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
     </app-page-header>
     <ion-content>
       <div class="page">
-        @if (model.config()) {
+        @if (model.configurationDetails()) {
           <section class="panel">
             <p class="total">
               Total cards assigned <strong>{{ model.cards.rows()?.length }}</strong>
@@ -69,7 +69,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
           </section>
         }
         <section class="panel">
-          @if (model.config()) {
+          @if (model.configurationDetails()) {
             <div class="buttons">
               <ion-button fill="outline" size="small" (click)="model.addCard()">Add Cards</ion-button>
               @if (model.mayDelete()) {

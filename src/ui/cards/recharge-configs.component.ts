@@ -17,13 +17,13 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
   styleUrl: './recharge-configs.component.scss',
   template: `
     @let model = configs();
-    @let rows = model.list.rows();
+    @let rows = model.configurationList.rows();
     <app-page-header heading="Prepaid Cards" [back]="model.back" />
     <ion-content>
       <div class="page">
         <section class="panel">
           <app-auto-recharge-intro />
-          @if (rows || model.list.failure() === undefined) {
+          @if (rows || model.configurationList.failure() === undefined) {
             <ion-button expand="block" [disabled]="!rows" (click)="model.unassignedCardList()">
               {{ rows?.length === 0 ? 'Enable auto-recharge' : 'New configuration' }}
             </ion-button>
@@ -33,7 +33,7 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
           <app-list-frame
             empty="No configurations yet."
             failed="Your configurations could not be loaded"
-            [list]="model.list"
+            [list]="model.configurationList"
           >
             @for (config of rows; track config.id) {
               <div class="config">

@@ -13,7 +13,7 @@ import { fetched } from '../../../services/core/fetched';
 import { received } from '../../../services/core/hand-off';
 import { onEnter } from '../../../services/core/page-life';
 import { PrepaidCardWalletService } from '../../../services/prepaid-card-wallet.service';
-import type { KycState } from '../../../ui/cards/card-ways';
+import type { KycHandoff } from '../../../ui/cards/card-ways';
 import { KycBenefitsComponent } from '../../../ui/cards/kyc-benefits.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { ActionDirective } from '../../../ui/page/action.directive';
@@ -95,11 +95,11 @@ export class KycComponent {
 
   protected readonly back = wayBack('/tabs/home');
   /** What the page before has just read. */
-  private readonly known = received<KycState>();
+  private readonly known = received<KycHandoff>();
   protected readonly status = fetched(() =>
     this.commonService.request(this.wallet.checkKYCStatusService()).then(withData),
   );
-  protected readonly state = computed((): KycState | undefined => this.known() ?? this.status.value()?.data);
+  protected readonly state = computed((): KycHandoff | undefined => this.known() ?? this.status.value()?.data);
   protected readonly sign = computed(() => SIGNS[this.state()?.kycStatus as keyof typeof SIGNS]);
   protected readonly callable = computed(() =>
     ['PENDING', 'CALL_NOT_COMPLETE', 'REJECTED'].includes(this.state()?.kycStatus ?? ''),
