@@ -75,6 +75,8 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   await page.getByLabel('Recharge up to').fill('4000');
   await page.getByRole('checkbox').nth(1).check();
   await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  await page.getByRole('button', { name: 'Yes' }).waitFor();
+  await page.locator('input[type=checkbox]').nth(2).dispatchEvent('click'); // a tap that slips past the question
   await page.getByRole('button', { name: 'Yes' }).click();
 
   await user.steer({ match: 'auto-recharge/card-details', times: 1, body: { success: true, data: null } });

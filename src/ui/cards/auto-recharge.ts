@@ -198,6 +198,7 @@ export class RechargeCards<Card extends IssuedCard> {
   };
 
   readonly confirm = async (): Promise<void> => {
+    const ids = this.checkedCards(); // the second tap of two may reach a row behind the question
     const header = 'Are you sure you want to enable auto-recharge for the selected cards?';
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
     const { configId, threshold, rechargeUpTo } = this.config() ?? {};
@@ -206,9 +207,7 @@ export class RechargeCards<Card extends IssuedCard> {
       rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
       configId,
     };
-    const sent = await this.commonService.change(
-      this.platform.autoRecharge.autoRechargeEnableService(request, this.checkedCards()),
-    );
+    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids));
     if (sent.state === 'refused') return;
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     if (!sent.here) return;
