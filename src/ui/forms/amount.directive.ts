@@ -4,7 +4,7 @@ import { keepOnly } from './keep.directive';
 /** A field for rupees: digits and at most two decimals, typed or pasted. */
 @Directive({
   selector: 'ion-input[appAmount]',
-  host: { class: 'digits', inputmode: 'decimal', '(ionInput)': 'appAmount.set($event.detail.value ?? "")' },
+  host: { class: 'digits', inputmode: 'decimal', '(ionInput)': 'appAmount.set(amountIn($event.detail.value))' },
 })
 export class AmountDirective {
   readonly appAmount = model.required<number | string>();
@@ -14,7 +14,15 @@ export class AmountDirective {
   constructor() {
     keepOnly((text) => onlyAmount(text).slice(0, this.longest()));
     const field = inject<ElementRef<HTMLIonInputElement>>(ElementRef).nativeElement;
-    effect(() => (field.value = String(this.appAmount())));
+    effect(() => {
+      const amount = String(this.appAmount());
+      if (this.amountIn(field.value) !== amount) field.value = amount;
+    });
+  }
+
+  /** While paise are typed the field ends in a point, but no amount does. */
+  protected amountIn(text: HTMLIonInputElement['value']): string {
+    return String(text ?? '').replace(/\.$/, '');
   }
 }
 
