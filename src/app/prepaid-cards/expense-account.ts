@@ -28,18 +28,20 @@ interface Options {
   recharge: RechargeKind;
   /** The page with its whole statement. */
   statement: string;
+  /** Whether there is one. */
+  check?: () => Observable<SuccessReply>;
   read: () => Observable<SuccessReply<ExpenseWalletSummary>>;
   settings?: () => unknown;
 }
 
 /** The account for tolls and what was paid from it, read again each time the tab is shown. For a page's construction. */
-export function expenseAccount({ kind, recharge, statement, read, settings }: Options) {
+export function expenseAccount({ kind, recharge, statement, check: ask, read, settings }: Options) {
   const commonService = inject(CommonService);
   const groups = inject(PrepaidCardGroupService);
   const router = inject(Router);
   const open = statementOpener(statement);
   const recent = recentTransactions(kind);
-  const check = fetched(() => commonService.request(groups.checkWalletExistService()));
+  const check = fetched(() => commonService.request(ask?.() ?? groups.checkWalletExistService()));
   const summary = fetched(() => commonService.request(read()).then(withData));
   const exists = computed(() => {
     const reply = check.value();

@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
+import { PrepaidCardWalletService } from '../../../../services/prepaid-card-wallet.service';
 import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
 import { expenseAccount } from '../../expense-account';
 import { ExpenseAccountComponent } from '../../expense-account.component';
@@ -29,10 +31,16 @@ import type { GroupThresholdHandoff } from '../threshold-setting/threshold-setti
 export class OGroupsComponent {
   private readonly commonService = inject(CommonService);
   private readonly groups = inject(PrepaidCardGroupService);
+  private readonly wallet = inject(PrepaidCardWalletService);
   protected readonly account = expenseAccount({
     kind: CARD_TRANSACTIONS.ownerExpense,
     recharge: 'expense-account',
     statement: '/o-all-transaction',
+    check: () =>
+      forkJoin([this.wallet.checkManagerAssignedService(), this.groups.checkWalletExistService()]).pipe(
+        // The first answer only grants the way on: what it says of groups does not matter here.
+        map(([assigned, exists]) => (assigned.success ? exists : assigned)),
+      ),
     read: () => this.groups.getPrepaidWalletDetails(0),
     settings: () => this.gotoThresholdSetting(),
   });
