@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import type { AutoRechargeService } from '../../services/auto-recharge.service';
 import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/amounts';
+import { sessionStore } from '../../services/core/session-store';
 import { PineCardsOwnerService } from '../../services/pine-cards-owner.service';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
 import { PrepaidCardsCardService } from '../../services/prepaid-cards-card.service';
@@ -13,6 +14,7 @@ import type {
   PineLabsCard,
   PrepaidCard,
 } from '../../services/prepaid.records';
+import type { Id } from '../../services/records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
 import { CardWays, type KycHandoff } from './card-ways';
 import { CARD_TRANSACTIONS, type TransactionKind } from './transactions';
@@ -65,6 +67,8 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   readonly cardStatement: TransactionKind;
   /** The file with what went through all cards. */
   readonly report: TransactionKind;
+  /** Whose report it is: one platform takes the id as the user's record has it, the other as a text. */
+  reportUser(): Id | undefined;
   /** Names the account in "… in your …". */
   readonly accountName: string;
   /** Who issued the cards, below lists of them. */
@@ -121,6 +125,7 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
     statement: CARD_TRANSACTIONS.corporate,
     cardStatement: CARD_TRANSACTIONS.card,
     report: CARD_TRANSACTIONS.allCards,
+    reportUser: () => commonService.getUserDetails()?.id,
     accountName: 'Taleso corporate account',
   };
 }
@@ -168,6 +173,7 @@ export function pineCards(): CardPlatform<PineLabsCard> {
     cardStatement: CARD_TRANSACTIONS.pineCard,
     // The one that names the cards of all holders: the other knows a single card.
     report: CARD_TRANSACTIONS.pineCorporate,
+    reportUser: () => sessionStore.get('prepaidCardUserId'),
     accountName: 'PineLabs pool account',
     footer: 'Issued By PineLabs',
   };

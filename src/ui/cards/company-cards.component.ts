@@ -12,7 +12,6 @@ import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { onEnter, onLateChange, onReturn } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
 import type { IssuedCard } from '../../services/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
 import { ListFrameComponent } from '../lists/list-frame.component';
@@ -135,8 +134,8 @@ export class CompanyCardsComponent {
   private async getReport(): Promise<void> {
     const { from, to, kind } = this.report.filter.draft();
     this.tray.set('');
-    const { report } = this.platform();
-    const userId = sessionStore.get('prepaidCardUserId')!;
+    const { report, reportUser } = this.platform();
+    const userId = reportUser()!;
     const type = kind as 'CREDIT' | 'DEBIT' | '';
     const reply = await this.commonService.attempt(this.reports(report, { userId, from, to, type, download: true }));
     if (reply) await this.commonService.saveCsv(reply, report.file);
