@@ -72,6 +72,7 @@ export class TrayComponent<Name extends string> {
 
   private async takeFocus(): Promise<void> {
     await drawn();
+    await drawn(); // a form in it stands only now, and is to be in sight
     if (!this.shown()) return;
     this.host.focus();
     this.opener?.scrollIntoView({ block: 'nearest' });
