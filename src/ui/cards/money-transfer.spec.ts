@@ -38,10 +38,11 @@ it('tells why the present balance of the chosen card is not known', async () => 
 
 it('reads the chosen card again for who comes back after an hour, and keeps the amount', async () => {
   TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue: {} }] });
+  const others = Array.from({ length: 60 }, (_, at) => ({ id: 100 + at })); // more than are drawn at first
   const platform = {
     keyOf: ({ id }: IssuedCard) => String(id),
     balanceOf: (card: IssuedCard) => card.balance,
-    activeCards: () => of({ success: true, data: [{ id: 7, balance: 900 }] }),
+    activeCards: () => of({ success: true, data: [...others, { id: 7, balance: 900 }] }),
   } as unknown as CardPlatform;
   const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
   await TestBed.inject(Router).navigateByUrl('/');

@@ -34,14 +34,12 @@ export class MoneyTransfer<Card extends IssuedCard> {
   private readonly nav = inject(NavController);
   private readonly sent = inject(UnconfirmedTransfers);
 
-  readonly cards = searchedList(
-    pagedList({
-      ask: () => this.platform.activeCards(),
-      rows: ({ data }) => data,
-      last: () => true,
-    }),
-    ({ customerName }) => customerName,
-  );
+  private readonly all = pagedList({
+    ask: () => this.platform.activeCards(),
+    rows: ({ data }) => data,
+    last: () => true,
+  });
+  readonly cards = searchedList(this.all, ({ customerName }) => customerName);
   /** The card that was tapped: holders can share a name. */
   readonly chosen = signal<Card | undefined>(undefined);
   readonly transferAmount = signal<number | string>('');
@@ -143,8 +141,8 @@ export class MoneyTransfer<Card extends IssuedCard> {
     const { keyOf } = this.platform;
     await this.cards.refresh();
     if (!card || this.chosen() !== card) return;
-    const read = this.cards.shown.failure() === undefined;
-    const fresh = read && this.cards.shown.rows()?.find((one) => keyOf(one) === keyOf(card));
+    const read = this.all.failure() === undefined;
+    const fresh = read && this.all.rows()?.find((one) => keyOf(one) === keyOf(card));
     // An old balance would tell that nothing has moved: the list says instead that it could not be read.
     if (fresh) this.show(fresh);
     else this.closePopUp();
