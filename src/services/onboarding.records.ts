@@ -421,7 +421,7 @@ export interface FastagParameters {
   fastagWalletBalance?: number;
 }
 
-export interface TollTransaction {
+export interface FastagTransactionRow {
   tollPlazaName: string;
   vehicleType?: string;
   readerReadTime: string;

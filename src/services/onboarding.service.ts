@@ -29,6 +29,7 @@ import type {
   DuplicateCheck,
   FastagParameterRequest,
   FastagParameters,
+  FastagTransactionRow,
   FastagVehicles,
   IssuerCustomerListItem,
   IssuerCustomerListQuery,
@@ -49,7 +50,6 @@ import type {
   State,
   Threshold,
   ThresholdSetupRequest,
-  TollTransaction,
   UploadedDocument,
   VehicleBillers,
   VehiclePage,
@@ -391,7 +391,7 @@ export class onboardingService extends ApiService {
 
   getFastagVehicleTransactionList(vehicleNumber: string) {
     const url = C.FASTAG_VEHICLE_TRANSACTION_LIST + query({ vehicleNumber });
-    return this.get<SuccessReply<{ txn: TollTransaction[] }>>(url);
+    return this.get<SuccessReply<{ txn: FastagTransactionRow[] }>>(url);
   }
 
   getThresholdData(vehicleId: Id) {

@@ -6,7 +6,7 @@ import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { Guarded } from '../../services/core/faults';
 import { received } from '../../services/core/hand-off';
 import { onEnter } from '../../services/core/page-life';
-import type { TollTransaction } from '../../services/onboarding.records';
+import type { FastagTransactionRow } from '../../services/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { SuccessReply } from '../../services/replies';
 import { BadgeRowComponent } from '../../ui/lists/badge-row.component';
@@ -17,7 +17,7 @@ import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { wayBack } from '../../ui/page/way-back';
 import { toll } from '../../ui/vehicles/toll-icon';
 
-type Reply = SuccessReply<{ txn?: TollTransaction[] } | null>;
+type Reply = SuccessReply<{ txn?: FastagTransactionRow[] } | null>;
 
 /** The register's refusals have no words that users would understand. */
 const inWords = (asked: Observable<Reply>): Observable<Reply> =>

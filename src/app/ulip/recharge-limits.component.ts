@@ -49,7 +49,7 @@ const USUAL_RECHARGE = 500;
     </p>
     <p role="status">
       The minimum recharge amount for <strong>{{ vehicle().billerName }}</strong> should be
-      <strong>₹{{ leastRecharge() ?? '…' }}</strong>
+      <strong>₹{{ vehicleRechargeData() ?? '…' }}</strong>
     </p>
     <ion-input label="Minimum Threshold" labelPlacement="stacked" [(appAmount)]="minThresholdAmt">
       <span slot="start" aria-hidden="true">₹</span>
@@ -95,11 +95,11 @@ export class RechargeLimitsComponent implements OnInit {
     this.commonService.request(this.onboardingService.getVehicleListForMinRecharge(parametersOf(this.vehicle()))),
   );
   /** Nothing while the issuer is being asked. */
-  protected readonly leastRecharge = computed(() =>
+  protected readonly vehicleRechargeData = computed(() =>
     this.parameters.loading() ? undefined : this.parameters.value()?.data?.minimumRechargeAmount || USUAL_RECHARGE,
   );
   protected readonly complete = computed(
-    () => !!(Number(this.minThresholdAmt()) && Number(this.maxThresholdAmt()) && this.leastRecharge()),
+    () => !!(Number(this.minThresholdAmt()) && Number(this.maxThresholdAmt()) && this.vehicleRechargeData()),
   );
 
   ngOnInit(): void {
@@ -122,7 +122,7 @@ export class RechargeLimitsComponent implements OnInit {
     const { vehicleId, billerIinNumber } = this.vehicle();
     const minThreshold = Number(this.minThresholdAmt());
     const maxThreshold = Number(this.maxThresholdAmt());
-    const minimumRechargeAmount = this.leastRecharge()!;
+    const minimumRechargeAmount = this.vehicleRechargeData()!;
     const problem = limitsProblem({ min: minThreshold, max: maxThreshold }, minimumRechargeAmount);
     if (problem) return this.commonService.errorToast(problem);
     await this.save()(
