@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
-import { cardSpace, money } from '../../services/core/amounts';
+import { money } from '../../services/core/amounts';
 import type { IssuedCard } from '../../services/prepaid.records';
 import { AmountDirective } from '../forms/amount.directive';
 import { ListFrameComponent } from '../lists/list-frame.component';
@@ -54,7 +54,7 @@ import type { MoneyTransfer } from './money-transfer';
             <app-pairs
               none="Not known"
               [pairs]="[
-                { label: 'Card number', value: cardSpace(card.maskedCardNumber), wide: true },
+                { label: 'Card number', value: card.maskedCardNumber, wide: true },
                 { label: 'Current balance', value: money(model.balance(), { zero: '₹0' }) },
                 { label: 'Maximum recharge amount', value: money(model.maximum(), { zero: '₹0' }) },
               ]"
@@ -107,6 +107,5 @@ import type { MoneyTransfer } from './money-transfer';
 })
 export class MoneyTransferComponent<Card extends IssuedCard> {
   readonly transfer = input.required<MoneyTransfer<Card>>();
-  protected readonly cardSpace = cardSpace;
   protected readonly money = money;
 }

@@ -10,12 +10,14 @@ it.each([
   [150_000, '50000', '50000.01'],
   [150_000.1, '49999.9', '49999.91'], // binary fractions make the room a little smaller
   [199_999.5, '', '1'],
+  [200_000.5, '', '1'],
   [null, '200000', '200000.01'],
 ])('a card that holds %s has room for "%s", not for "%s"', (balance, fits, tooMuch) => {
   TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue: {} }] });
   const platform = { balanceOf: (card: IssuedCard) => card.balance } as CardPlatform;
   const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
   transfer.getDetails({ balance } as unknown as IssuedCard);
+  expect(transfer.tooMuch()).toBe(false); // nothing is entered yet
   const judged = (amount: string) => {
     transfer.transferAmount.set(amount);
     return [transfer.valid(), transfer.tooMuch()];

@@ -65,7 +65,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
     return loadable && card ? (this.figures()?.monthlyReloadableAmount ?? loadable(card)) : this.room();
   });
   /** A card whose balance nobody knows can have money too: the platform refuses what does not fit. */
-  readonly tooMuch = computed(() => Number(this.transferAmount()) > (this.room() ?? FULL));
+  readonly tooMuch = computed(() => !!this.transferAmount() && Number(this.transferAmount()) > (this.room() ?? FULL));
   readonly valid = computed(() => Number(this.transferAmount()) >= 1 && !this.tooMuch());
 
   /** Sent to the card without an answer: until its balance tells, the same amount may be on its way already. */
