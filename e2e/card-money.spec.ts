@@ -83,6 +83,13 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   await page.getByRole('button', { name: '₹ 4000' }).click();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('Total cards assigned 1')).toBeVisible();
+  await page.getByLabel('Recharge up to').fill('4500');
+  const release = await holdRequests(page, /card-details/);
+  await page.getByRole('button', { name: 'Save Changes' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  // Cards added before the new amounts are read would bring the old ones back.
+  await expect(page.getByRole('button', { name: 'Add Cards' })).toBeDisabled();
+  release();
   await page.getByRole('button', { name: 'Add Cards' }).click();
   await page.getByRole('checkbox', { name: 'Select All' }).waitFor();
   await page.goBack(); // still the same rule
@@ -100,7 +107,7 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByText('Total cards assigned 1')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
-  await expect(page.getByRole('button', { name: /₹ 4000.*1 Total cards/s })).toBeVisible();
+  await expect(page.getByRole('button', { name: /₹ 4500.*1 Total cards/s })).toBeVisible();
 
   // What was handed over for the rule is gone: the next new one is new.
   await page.getByRole('button', { name: 'New configuration' }).click();

@@ -5,7 +5,7 @@ import { CommonService } from '../../services/common.service';
 import { cardSpace, money } from '../../services/core/amounts';
 import { Guarded } from '../../services/core/faults';
 import { received } from '../../services/core/hand-off';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page-life';
 import type { AutoRechargeConfig, IssuedCard } from '../../services/prepaid.records';
 import type { Id } from '../../services/records';
 import type { Member } from '../lists/members';
@@ -50,6 +50,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
 
   constructor(readonly platform: CardPlatform<Card>) {
     onEnter(() => this.configurationList.refresh());
+    onLateChange(this.configurationList.refresh);
   }
 
   readonly back = (): unknown => this.nav.navigateBack(this.platform.paths.cards);
@@ -97,6 +98,8 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   });
   readonly checkedCards = signal<Id[]>([]);
   readonly mayDelete = computed(() => this.checkedCards().length > 0);
+  /** New cards come with the amounts that are saved: those from before a change would undo it. */
+  readonly mayAdd = computed(() => !this.cards.loading() && this.cards.failure() === undefined);
 
   constructor(readonly platform: CardPlatform<Card>) {
     this.amounts = rechargeAmounts(platform.threshold, 'edit');
@@ -198,7 +201,9 @@ export class RechargeCards<Card extends IssuedCard> {
   };
 
   readonly confirm = async (): Promise<void> => {
-    const ids = this.checkedCards(); // the second tap of two may reach a row behind the question
+    // As they are now: the second tap of two may reach a row behind the question.
+    const ticked = this.cards.rows()!.filter(({ id }) => this.checkedCards().includes(id));
+    const ids = ticked.map(({ id }) => id);
     const header = 'Are you sure you want to enable auto-recharge for the selected cards?';
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
     const { configId, threshold, rechargeUpTo } = this.config() ?? {};

@@ -71,7 +71,9 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
         <section class="panel">
           @if (model.configurationDetails()) {
             <div class="buttons">
-              <ion-button fill="outline" size="small" (click)="model.addCard()">Add Cards</ion-button>
+              <ion-button fill="outline" size="small" [disabled]="!model.mayAdd()" (click)="model.addCard()">
+                Add Cards
+              </ion-button>
               @if (model.mayDelete()) {
                 <ion-button fill="outline" size="small" color="danger" [appAction]="model.confirmDeleteCard">
                   Delete Cards
