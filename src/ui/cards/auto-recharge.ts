@@ -17,10 +17,14 @@ import { rechargeAmounts } from './recharge-amounts';
 const DELETE = 'Are you sure you want to delete auto-recharge?';
 
 /** What the pages of auto-recharge open each other with. */
-interface OpenedConfig {
+interface ConfigDetailsHandoff {
   configId: Id;
 }
-type AutoRechargeHandoff = 'fromConfigList' | (OpenedConfig & { threshold: number; rechargeUpTo: number });
+interface AddCardsHandoff extends ConfigDetailsHandoff {
+  threshold: number;
+  rechargeUpTo: number;
+}
+type AutoRechargeHandoff = 'fromConfigList' | AddCardsHandoff;
 
 /** A card to tick. */
 export interface CardMember extends Member {
@@ -60,7 +64,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
   }
 
   goToConfigDetails(configId: Id): void {
-    void this.commonService.openWith(this.platform.paths.config, { configId } satisfies OpenedConfig);
+    void this.commonService.openWith(this.platform.paths.config, { configId } satisfies ConfigDetailsHandoff);
   }
 
   async confirm(configId: Id): Promise<void> {
@@ -76,7 +80,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
 export class RechargeConfigDetails<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  private readonly opened = received<OpenedConfig>();
+  private readonly opened = received<ConfigDetailsHandoff>();
   readonly amounts: ReturnType<typeof rechargeAmounts>;
   /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
   readonly configurationDetails = signal<AutoRechargeConfig<Card> | undefined>(undefined);
@@ -143,7 +147,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   /** With the amounts that are saved, whatever is typed. */
   addCard(): void {
     const { id: configId, threshold, rechargeUpto: rechargeUpTo } = this.configurationDetails()!;
-    const opened: AutoRechargeHandoff = { configId, threshold, rechargeUpTo };
+    const opened: AddCardsHandoff = { configId, threshold, rechargeUpTo };
     void this.commonService.openWith(this.platform.paths.unassigned, opened);
   }
 
@@ -196,7 +200,8 @@ export class RechargeCards<Card extends IssuedCard> {
   readonly back = async (): Promise<void> => {
     const { paths } = this.platform;
     const config = this.config();
-    if (config) await this.commonService.openWith(paths.config, { configId: config.configId } satisfies OpenedConfig);
+    if (config)
+      await this.commonService.openWith(paths.config, { configId: config.configId } satisfies ConfigDetailsHandoff);
     else await this.nav.navigateBack(this.opened() === 'fromConfigList' ? paths.configs : paths.cards);
   };
 
