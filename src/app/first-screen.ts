@@ -20,11 +20,10 @@ const STAY = new Set([
 /** Runs before the router looks at the address: showing "/" first would sign the user out. */
 export function openFirstScreen(): void {
   inject(CommonService); // sets the theme
-  const location = inject(Location);
-  const path = location.path().replace(/[?#].*/, '') || '/';
+  const path = location.pathname;
   if (ngDevMode && path.startsWith('/gallery')) return;
   const target = firstScreen(path);
-  if (target) location.replaceState(target);
+  if (target) inject(Location).replaceState(target);
 }
 
 /** Where the client starts, or nothing when the address is to be shown as it is. */
