@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }));
@@ -69,9 +69,26 @@ test('a window shows no account that another window has left', async ({ page, co
   await profile.click();
   await expect(header, 'its money would be asked for here').toContainText(name);
 
+  await page.bringToFront(); // browsers draw windows in the background now and then
   await page.locator('app-home-header a').first().click();
   await page.getByRole('button', { name: 'Logout' }).click();
   await expect(other).toHaveURL('/about-taleso');
+});
+
+test('a session that ends leaves no dialog over the pages of somebody who is not signed in', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'lookup', status: 403 });
+  const answer = await holdRequests(page, /lookup/);
+  await openAt(page, '/tabs/ticket/helpdesk-list');
+  await page.getByRole('button', { name: 'Filter' }).click();
+  const filter = page.getByRole('dialog', { name: 'Filter' });
+  await filter.waitFor();
+  answer();
+  await expect(page).toHaveURL('/about-taleso');
+  await expect(filter).toHaveCount(0);
 });
 
 test('a legal page that failed can be asked for again, and runs no script', async ({ page, signIn }) => {

@@ -1,7 +1,8 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { Guarded } from './faults';
 import { later } from './later';
+import { Visits } from './page-life';
 
 export interface Question {
   header: string;
@@ -20,6 +21,7 @@ export interface Question {
 export class Feedback {
   private readonly toasts = later(() => import('@ionic/angular/toast-controller').then((file) => file.ToastController));
   private readonly alerts = later(() => import('@ionic/angular/alert-controller').then((file) => file.AlertController));
+  private readonly visits = inject(Visits);
 
   private asking = false;
   private last?: { message: string; at: number; toast: Promise<HTMLIonToastElement> };
@@ -67,7 +69,7 @@ export class Feedback {
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm', cssClass: danger ? 'delete' : 'go' },
     ];
-    const alert = await this.alert({ ...question, backdropDismiss: !stays, buttons })
+    const alert = await this.alert({ ...question, backdropDismiss: !stays, buttons }, true)
       .catch(() => undefined)
       .finally(() => (this.asking = false));
     // Where the network went before the dialog's script was there, the browser's own dialog asks.
@@ -86,21 +88,19 @@ export class Feedback {
     ...question
   }: Pick<Question, 'header' | 'message'> & { options: readonly T[] }): Promise<T | undefined> {
     const buttons = [...options, 'Cancel'].map((text) => ({ text, role: text }));
-    const alert = await this.alert({ ...question, buttons });
+    const alert = await this.alert({ ...question, buttons }, true);
     const { role } = await alert.onDidDismiss();
     return options.find((option) => option === role);
   }
 
   /** The text that the user entered; nothing when the question was left. */
   async askText(header: string): Promise<string | undefined> {
-    const alert = await this.alert({
-      header,
-      inputs: [{ name: 'text', type: 'textarea', attributes: { 'aria-label': header } }],
-      buttons: [
-        { text: 'Cancel', role: 'cancel' },
-        { text: 'Ok', role: 'confirm', cssClass: 'go' },
-      ],
-    });
+    const buttons = [
+      { text: 'Cancel', role: 'cancel' },
+      { text: 'Ok', role: 'confirm', cssClass: 'go' },
+    ];
+    const inputs = [{ name: 'text', type: 'textarea' as const, attributes: { 'aria-label': header } }];
+    const alert = await this.alert({ header, inputs, buttons }, true);
     const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
     return role === 'confirm' ? (data?.values?.text ?? '') : undefined;
   }
@@ -119,10 +119,11 @@ export class Feedback {
     return true;
   }
 
-  private async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+  /** What the user is told may outlast the page; what he is asked may not. */
+  private async alert(options: AlertOptions, asked = false): Promise<HTMLIonAlertElement> {
     const alerts = await this.alerts();
     const alert = await alerts.create({ mode: 'ios', cssClass: 'my-custom-class', ...options });
-    await alert.present();
+    await (asked ? this.visits.present(alert) : alert.present());
     return alert;
   }
 

@@ -70,6 +70,7 @@ export class Visits {
   private readonly router = inject(Router);
   /** A change came to its end after the user had left the page that asked for it. */
   readonly lateChange = new Subject<void>();
+  private readonly leaving = new Subject<void>();
   private now = {};
   private before = this.now;
 
@@ -78,9 +79,17 @@ export class Visits {
       if (event instanceof NavigationStart && pathOf(event.url) !== pathOf(this.router.url)) {
         this.now = {};
         hideAllLoaders();
+        this.leaving.next();
       } else if (event instanceof NavigationEnd) this.before = this.now;
       else if (event instanceof NavigationCancel || event instanceof NavigationError) this.now = this.before;
     });
+  }
+
+  /** Shows a dialog that has no meaning without its page: it closes, without a result, when the user goes to another. */
+  async present(dialog: Pick<HTMLIonModalElement, 'present' | 'dismiss' | 'onDidDismiss'>): Promise<void> {
+    const closing = this.leaving.subscribe(() => void dialog.dismiss());
+    void dialog.onDidDismiss().then(() => closing.unsubscribe());
+    await dialog.present();
   }
 
   /** Whether the page before was that one, in this run of the client. */

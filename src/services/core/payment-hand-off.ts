@@ -63,6 +63,7 @@ export class PaymentHandOff {
   async mayPay(): Promise<boolean> {
     const last = openPayment.get();
     if (!last) return true;
+    const here = this.visits.visit();
     const again = await this.feedback.ask({
       header: 'Pay again?',
       message: `${unconfirmed(openPayment.all())} not confirmed yet. If you pay again, you may pay twice.`,
@@ -70,7 +71,8 @@ export class PaymentHandOff {
       no: 'Check status',
       danger: true,
     });
-    if (!again && !this.router.url.startsWith(last.result)) this.handOff.routeToPage(last.result, { left: true });
+    if (!again && here() && !this.router.url.startsWith(last.result))
+      this.handOff.routeToPage(last.result, { left: true });
     return again;
   }
 

@@ -39,7 +39,7 @@ export class Modals {
     if (!scripts || !here()) return undefined;
     const [component, controller] = scripts;
     const modal = await controller.create({ component, componentProps, htmlAttributes: { 'aria-label': name } });
-    await modal.present();
+    await this.visits.present(modal);
     return modal;
   }
 
