@@ -3,7 +3,7 @@ import { SETTINGS } from '../settings';
 const BYTES_PER_MB = 1_048_576;
 const DOCUMENT_TYPES = ['jpg', 'jpeg', 'pdf', 'png'];
 
-export interface UploadRules {
+export interface UploadFileRules {
   /** Extensions in lower case. */
   types: readonly string[];
   fits: (bytes: number) => boolean;
@@ -26,7 +26,7 @@ export const sizeFits = (bytes: number): boolean =>
 
 export const pdfValidation1 = (bytes: number): boolean => bytes / BYTES_PER_MB <= 20;
 
-const DOCUMENT_RULES: UploadRules = {
+const DOCUMENT_RULES: UploadFileRules = {
   types: DOCUMENT_TYPES,
   fits: sizeFits,
   dots: false,
@@ -39,7 +39,7 @@ const DOCUMENT_RULES: UploadRules = {
 /** What is wrong with a picked file, or nothing. The rules are those for documents unless told otherwise. */
 export function checkUpload(
   file: Pick<File, 'name' | 'size'>,
-  different: Partial<UploadRules> = {},
+  different: Partial<UploadFileRules> = {},
 ): UploadProblem | undefined {
   const rules = { ...DOCUMENT_RULES, ...different };
   const dot = !rules.dots && fileDot(file.name) && ({ rule: 'dot', text: rules.dotText } as const);

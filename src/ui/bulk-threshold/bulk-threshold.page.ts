@@ -11,7 +11,7 @@ import { downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onHardwareBack } from '../../services/core/page-life';
-import type { UploadRules } from '../../services/core/upload-rules';
+import type { UploadFileRules } from '../../services/core/upload-rules';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../page/action.directive';
 import { DocumentSlotComponent } from '../documents/document-slot.component';
@@ -20,7 +20,7 @@ import { PictureComponent } from '../documents/picture.component';
 
 const SUCCESS_MS = 3000;
 
-const RULES: Partial<UploadRules> = {
+const RULES: Partial<UploadFileRules> = {
   types: ['csv'],
   typeText: 'Please upload csv',
   typeFirst: true,

@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline } from 'ionicons/icons';
 import { Photos } from '../../platform/photos';
 import { CommonService } from '../../services/common.service';
-import { checkUpload, shortFileName, type UploadRules } from '../../services/core/upload-rules';
+import { checkUpload, shortFileName, type UploadFileRules } from '../../services/core/upload-rules';
 
 /** Takes one document, from the device's files or from the camera, and says what is wrong with it. */
 @Component({
@@ -43,7 +43,7 @@ export class DocumentSlotComponent {
   private readonly photos = inject(Photos);
   readonly label = input.required<string>();
   /** How the rules for this document differ from the usual ones. */
-  readonly rules = input<Partial<UploadRules>>({});
+  readonly rules = input<Partial<UploadFileRules>>({});
   readonly camera = input(true);
   /** Why no document can be chosen yet. */
   readonly blocked = input('');

@@ -1,5 +1,5 @@
 import { Component, input, linkedSignal, viewChild } from '@angular/core';
-import type { UploadRules } from '../../services/core/upload-rules';
+import type { UploadFileRules } from '../../services/core/upload-rules';
 import { DocumentSlotComponent } from './document-slot.component';
 
 /**
@@ -36,7 +36,7 @@ import { DocumentSlotComponent } from './document-slot.component';
 export class UploadSlotComponent {
   private readonly slot = viewChild.required(DocumentSlotComponent);
   readonly label = input.required<string>();
-  readonly rules = input<Partial<UploadRules>>({});
+  readonly rules = input<Partial<UploadFileRules>>({});
   /** Why no document can be chosen yet. */
   readonly blocked = input('');
   /** Of the document that the backend has; empty without one. */

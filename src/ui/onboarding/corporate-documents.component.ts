@@ -7,7 +7,7 @@ import { addOutline } from 'ionicons/icons';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { shortFileName, type UploadRules } from '../../services/core/upload-rules';
+import { shortFileName, type UploadFileRules } from '../../services/core/upload-rules';
 import type { UploadedDocument } from '../../services/onboarding.records';
 import type { Id } from '../../services/records';
 import type { LocalReply, SuccessReply } from '../../services/replies';
@@ -18,7 +18,7 @@ import { type AskedDocument, type DocumentSlot, isChosen, slot } from './corpora
 
 /** What differs between a company that registers itself and one that an agent takes on. */
 export interface DocumentRoad {
-  rules: Partial<UploadRules>;
+  rules: Partial<UploadFileRules>;
   upload: (file: File, type: 'CO_CORPDOCS') => Observable<SuccessReply<UploadedDocument> | LocalReply>;
   /** Without it, files are only exchanged. */
   remove?: (docId: Id) => Observable<SuccessReply>;

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
-import type { UploadRules } from '../../../services/core/upload-rules';
+import type { UploadFileRules } from '../../../services/core/upload-rules';
 import { alphaNumericAnd, emailOnly, numericOnly, validatePANNo } from '../../../services/core/validators';
 import type { CustomerBasicInfo } from '../../../services/onboarding.records';
 import type { Id } from '../../../services/records';
@@ -39,7 +39,7 @@ export interface IdentityDocument {
   id: 'panCardDocId' | 'gstDocId' | 'cancelledChequeDocId' | 'applicationFormDocId';
   /** Where a record has the file's name. */
   name: 'panNumberDocName' | 'gstDocName' | 'cancelledChequeDocName' | 'applicationFormDocName';
-  rules?: Partial<UploadRules>;
+  rules?: Partial<UploadFileRules>;
 }
 
 const DOCUMENTS: readonly IdentityDocument[] = [
