@@ -75,9 +75,11 @@ class BrowserFiles extends DeviceFiles {
   }
 
   async visit(url: string, opener?: Window | null): Promise<(() => void) | undefined> {
-    const page = (opener ?? window).open(url);
+    const framed = opener?.open(url);
+    if (framed) return () => framed.close();
+    const page = window.open(url);
     if (!page) return undefined;
-    if (!opener) page.opener = null; // or the document could put another page in the client's place
+    page.opener = null; // or the document could put another page in the client's place
     return () => page.close();
   }
 }
