@@ -3,9 +3,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
@@ -29,6 +26,7 @@ import { TrayComponent } from '../../ui/page/tray.component';
 import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
 import { rechargeState } from './recharge-state';
 import { VehicleDocumentComponent } from './vehicle-document.component';
+import { SegmentsComponent } from '../../ui/page/segments.component';
 
 const TABS = ['Documents', 'Transactions'];
 const HUES = { success: 'var(--green)', pending: 'var(--orange)', failed: 'var(--red)', cancelled: undefined };
@@ -52,9 +50,7 @@ type RechargeLine = ReturnType<typeof rechargeLine>;
     IonButton,
     IonContent,
     IonIcon,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     PageHeaderComponent,
     PairsComponent,
     SkeletonRowsComponent,

@@ -8,7 +8,7 @@ import { TabShellComponent } from '../../ui/page/tab-shell.component';
 })
 export class PineCardsOwnerPage {
   protected readonly tabs = [
-    { path: 'owner-account', label: 'Owner Account' },
-    { path: 'owner-card', label: 'Cards' },
+    { name: 'owner-account', label: 'Owner Account' },
+    { name: 'owner-card', label: 'Cards' },
   ];
 }

@@ -1,9 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, listOutline } from 'ionicons/icons';
@@ -22,6 +19,7 @@ import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { DoubleDebitsComponent } from './double-debits.component';
+import { SegmentsComponent } from '../../ui/page/segments.component';
 
 /** Disputes that the user raises, follows, or is offered because a toll seems to have been debited twice. */
 @Component({
@@ -32,9 +30,7 @@ import { DoubleDebitsComponent } from './double-debits.component';
     EmptyComponent,
     FailedComponent,
     IonContent,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     PadKeyComponent,
     PageHeaderComponent,
     RefresherComponent,
@@ -43,9 +39,6 @@ import { DoubleDebitsComponent } from './double-debits.component';
   ],
   templateUrl: './potential-disputes.page.html',
   styles: `
-    ion-segment {
-      padding-inline: max(0px, calc((100% - var(--frame)) / 2));
-    }
     .pad {
       --share: 50%;
     }
@@ -60,6 +53,10 @@ export class PotentialDisputesPage {
   private readonly doubleDebits = viewChild(DoubleDebitsComponent);
   protected readonly catalogue = inject(TopicCatalogue);
 
+  protected readonly tabs = [
+    { name: 'dispute', label: 'Dispute' },
+    { name: 'poD', label: 'Potential Dispute' },
+  ] as const;
   protected readonly tab = signal<'poD' | 'dispute'>('dispute');
   /** What the tab "Dispute" shows. */
   protected readonly part = signal<'tiles' | 'raiseDis' | 'disList'>('tiles');

@@ -11,9 +11,6 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import {
   addOutline,
@@ -48,6 +45,7 @@ import { TripReportComponent } from './trip-report.component';
 import { TripChanges } from './trip-changes';
 import { listedTrip, type ListedTrip, TRIP_LISTS } from './trip-rows';
 import { vehiclesLike } from './vehicle-search';
+import { SegmentsComponent } from '../../ui/page/segments.component';
 
 const SIZE = 15;
 
@@ -66,9 +64,7 @@ const SIZE = 15;
     IonItemOption,
     IonItemOptions,
     IonItemSliding,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     ListFrameComponent,
     PageHeaderComponent,
     RefresherComponent,
@@ -100,6 +96,7 @@ export class TripCostPage {
     const chips = computed(() => narrowed.chips([narrowed.applied().vrn, 'vrn']));
     return { ...tab, list, narrowed, chips };
   });
+  protected readonly names = TRIP_LISTS.map(({ path, label }) => ({ name: path, label }));
   protected readonly current = signal(this.tabs[0]);
   /** Lists that show what is no longer so, or nothing yet. */
   private readonly stale = new Set(this.tabs);

@@ -19,6 +19,12 @@ export interface TripRoute {
   plazas: MapPlaza[];
 }
 
+/** What stands beside a trip's map. */
+export const ROUTE_TABS = [
+  { name: 'details', label: 'Details' },
+  { name: 'tolls', label: 'Toll on Route' },
+] as const;
+
 type Coordinate = string | number | undefined;
 
 /** Nothing where a coordinate is missing: the map cannot draw that. */

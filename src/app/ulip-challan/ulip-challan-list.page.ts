@@ -1,9 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { documentTextOutline, downloadOutline, eyeOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
@@ -25,6 +22,7 @@ import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { wayBack } from '../../ui/page/way-back';
 import { challanDetails, challanSummary } from './challan-texts';
+import { SegmentsComponent } from '../../ui/page/segments.component';
 
 const TABS = ['Pending', 'Disposed'] as const;
 type Tab = (typeof TABS)[number];
@@ -46,9 +44,7 @@ const listed = (tab: Tab, records: ChallanRecord[] | null | undefined): Challan[
     EmptyComponent,
     IonContent,
     IonIcon,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     ListFrameComponent,
     PadKeyComponent,
     PageHeaderComponent,

@@ -9,8 +9,8 @@ import { TabShellComponent } from '../../ui/page/tab-shell.component';
 })
 export class UserManagementPage {
   protected readonly tabs = [
-    { path: 'groups', label: 'Groups' },
-    { path: 'user', label: 'Users' },
-    { path: 'vehicle', label: 'Vehicles' },
+    { name: 'groups', label: 'Groups' },
+    { name: 'user', label: 'Users' },
+    { name: 'vehicle', label: 'Vehicles' },
   ];
 }

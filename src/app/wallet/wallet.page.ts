@@ -3,9 +3,6 @@ import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { downloadOutline, optionsOutline } from 'ionicons/icons';
@@ -31,6 +28,7 @@ import { Statement } from './statement';
 import { TopUpDetailsComponent } from './top-up-details.component';
 import { TopUps } from './top-ups';
 import { TransactionDetailsComponent } from './transaction-details.component';
+import { SegmentsComponent } from '../../ui/page/segments.component';
 
 const TABS = ['Recent Transactions', 'PG Transactions'];
 
@@ -44,9 +42,7 @@ const TABS = ['Recent Transactions', 'PG Transactions'];
     IonButton,
     IonContent,
     IonIcon,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     PageHeaderComponent,
     RefresherComponent,
     ReportFormComponent,

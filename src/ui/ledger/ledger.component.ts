@@ -4,9 +4,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { documentTextOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
 import { Guarded } from '../../services/core/faults';
@@ -16,6 +13,7 @@ import { ChipsComponent } from '../lists/chips.component';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { PairsComponent } from '../page/pairs.component';
 import { RefresherComponent } from '../lists/refresher.component';
+import { SegmentsComponent } from '../page/segments.component';
 import { TransactionListComponent } from '../money/transaction-list.component';
 import { TrayComponent } from '../page/tray.component';
 import { FilterFormComponent } from '../wallet-filter/filter-form.component';
@@ -32,13 +30,11 @@ import type { AccountLine, AccountList } from './account-list';
     IonButtons,
     IonContent,
     IonIcon,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
     NgTemplateOutlet,
     PageHeaderComponent,
     PairsComponent,
     RefresherComponent,
+    SegmentsComponent,
     TransactionListComponent,
     TrayComponent,
   ],
@@ -63,6 +59,7 @@ export class LedgerComponent {
   protected readonly current = computed(
     () => this.lists().find(({ heading }) => heading === this.tab()) ?? this.lists()[0],
   );
+  protected readonly headings = computed(() => this.lists().map(({ heading }) => heading));
   protected readonly chosen = signal<AccountLine | undefined>(undefined);
   protected readonly backToTop = signal(false);
 

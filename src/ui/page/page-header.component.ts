@@ -34,7 +34,7 @@ import { nameScreen } from './screen-name';
         >
         <ng-content />
       </ion-toolbar>
-      <ng-content select="app-wizard-step, ion-segment" />
+      <ng-content select="app-wizard-step, app-segments" />
     </ion-header>
   `,
 })

@@ -1,29 +1,21 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { filter, map } from 'rxjs';
 import { PageHeaderComponent } from './page-header.component';
+import { SegmentsComponent, type Tab } from './segments.component';
 
-export interface Tab {
-  /** The child route below the shell's own. */
-  path: string;
-  label: string;
-}
-
-/** The head of several pages that are tabs of one, over the outlet that shows them. The same shell may have several addresses. */
+/**
+ * The head of several pages that are tabs of one, over the outlet that shows them: each tab is named after its route below
+ * the shell's own. The same shell may have several addresses.
+ */
 @Component({
   selector: 'app-tab-shell',
-  imports: [IonLabel, IonRouterOutlet, IonSegment, IonSegmentButton, PageHeaderComponent],
+  imports: [IonRouterOutlet, PageHeaderComponent, SegmentsComponent],
   styles: `
     :host {
       display: contents;
-    }
-    ion-segment {
-      padding-inline: max(0px, calc((100% - var(--frame)) / 2));
     }
     div {
       position: relative;
@@ -34,13 +26,7 @@ export interface Tab {
   template: `
     <app-page-header [heading]="heading()" [back]="back()">
       @if (tabs().length) {
-        <ion-segment [swipeGesture]="false" [value]="shown()" (ionChange)="open($any($event.detail.value))">
-          @for (tab of tabs(); track tab.path) {
-            <ion-segment-button [value]="tab.path">
-              <ion-label>{{ tab.label }}</ion-label>
-            </ion-segment-button>
-          }
-        </ion-segment>
+        <app-segments [tabs]="tabs()" [value]="shown()" (valueChange)="open($event)" />
       }
     </app-page-header>
     <div><ion-router-outlet [animated]="false" /></div>
@@ -66,11 +52,11 @@ export class TabShellComponent {
     ),
   );
   protected readonly shown = computed(() => {
-    const paths = this.tabs().map(({ path }) => path);
-    return paths.find((path) => path === this.child());
+    const names = this.tabs().map(({ name }) => name);
+    return names.find((name) => name === this.child());
   });
 
-  protected open(path: string): void {
-    void this.router.navigateByUrl(`${this.base}/${path}`);
+  protected open(name: string): void {
+    void this.router.navigateByUrl(`${this.base}/${name}`);
   }
 }

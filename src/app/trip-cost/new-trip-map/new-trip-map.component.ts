@@ -2,9 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CommonService } from '../../../services/common.service';
 import { withData } from '../../../services/core/answer';
@@ -18,11 +15,12 @@ import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { costOf, draftPlaces } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
-import { plannedRoute } from '../trip-route';
+import { plannedRoute, ROUTE_TABS } from '../trip-route';
 import { plainMoney } from '../../../services/core/amounts';
 import { tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
 import { wizardStep } from '../wizard-page';
+import { SegmentsComponent } from '../../../ui/page/segments.component';
 
 /** The way of a trip, its tolls and what they add up to. */
 @Component({
@@ -31,9 +29,7 @@ import { wizardStep } from '../wizard-page';
     IonButton,
     IonContent,
     IonFooter,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
@@ -76,6 +72,7 @@ export class NewTripMapComponent {
   /** A stored trip has a route already, which must not be replaced by none. */
   protected readonly blocked = computed(() => this.estimating() || (!!this.draft().id && !this.draft().estimate));
 
+  protected readonly tabs = ROUTE_TABS;
   protected readonly tab = signal<'details' | 'tolls'>('details');
   protected readonly tray = signal<'' | 'toll'>('');
   protected readonly moment = tripMoment;

@@ -4,9 +4,6 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import {
@@ -41,11 +38,12 @@ import { isCost } from '../cost';
 import { TripChanges } from '../trip-changes';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
-import { drivenRoute, placesOf } from '../trip-route';
+import { drivenRoute, placesOf, ROUTE_TABS } from '../trip-route';
 import { listPath, type TripHandoff } from '../trip-rows';
 import { plainMoney } from '../../../services/core/amounts';
 import { tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
+import { SegmentsComponent } from '../../../ui/page/segments.component';
 
 const STATUS = {
   PENDING: { icon: 'timer-outline', hue: 'var(--orange)' },
@@ -66,9 +64,7 @@ const STATUS = {
     IonContent,
     IonIcon,
     IonInput,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     PageHeaderComponent,
     PairsComponent,
     ProblemDirective,
@@ -110,6 +106,7 @@ export class ViewDetailsComponent {
   });
   protected readonly vehicle = computed(() => vehiclePairs(this.trip()!.vehicle, this.trip()!.lrCode));
 
+  protected readonly tabs = ROUTE_TABS;
   protected readonly tab = signal<'details' | 'tolls'>('details');
   protected readonly fullScreen = signal(false);
   protected readonly tray = signal<'' | 'reason' | 'toll'>('');

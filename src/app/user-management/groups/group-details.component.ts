@@ -3,9 +3,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { closeOutline, swapHorizontalOutline } from 'ionicons/icons';
@@ -25,6 +22,7 @@ import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
 import { fleetRights } from '../fleet-rights';
 import { passedGroup } from '../passed';
 import { managerList, type Member, vehicleList } from '../../../ui/lists/members';
+import { SegmentsComponent } from '../../../ui/page/segments.component';
 
 type Kind = 'user' | 'vehicle';
 
@@ -37,9 +35,7 @@ const GROUPS = '/tabs/fleet-management/groups';
     IonButton,
     IonContent,
     IonIcon,
-    IonLabel,
-    IonSegment,
-    IonSegmentButton,
+    SegmentsComponent,
     ListFrameComponent,
     PageHeaderComponent,
     PairsComponent,
@@ -64,19 +60,20 @@ export class GroupDetailsComponent {
   protected readonly tab = signal<Kind>('user');
   protected readonly kinds = {
     user: {
-      tab: 'Managers',
       empty: 'No Managers assigned to this group.',
       failed: 'The managers of this group could not be loaded',
       list: managerList(() => this.groups.getManagerByGroupId(this.id)),
     },
     vehicle: {
-      tab: 'Vehicles',
       empty: 'No Vehicles assigned to this group.',
       failed: 'The vehicles of this group could not be loaded',
       list: vehicleList(() => this.groups.getVehicleByGroupId(this.id)),
     },
   };
-  protected readonly tabs = ['user', 'vehicle'] as const;
+  protected readonly tabs = [
+    { name: 'user', label: 'Managers' },
+    { name: 'vehicle', label: 'Vehicles' },
+  ] as const;
   protected readonly shown = computed(() => this.kinds[this.tab()]);
   protected readonly members = computed(() => sliced(this.shown().list));
   protected readonly counts = computed(() => [
@@ -141,7 +138,7 @@ export class GroupDetailsComponent {
   }
 
   private getMembers(): void {
-    for (const kind of this.tabs) void this.kinds[kind].list.refresh();
+    for (const { list } of Object.values(this.kinds)) void list.refresh();
   }
 
   private handOn(path: string): void {

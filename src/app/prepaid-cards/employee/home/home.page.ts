@@ -20,7 +20,7 @@ export class HomePage {
     const { cards, expense } = this.features();
     if (!cards || !expense) return [];
     const hasAccount = this.account.value()?.data === true;
-    return [{ path: 'cards', label: 'Cards' }, ...(hasAccount ? [{ path: 'wallet', label: 'Expense account' }] : [])];
+    return [{ name: 'cards', label: 'Cards' }, ...(hasAccount ? [{ name: 'wallet', label: 'Expense account' }] : [])];
   });
 
   constructor() {

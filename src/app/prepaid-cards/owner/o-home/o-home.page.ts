@@ -14,9 +14,9 @@ export class OHomePage {
     const { cards, corporateAccount, expense } = this.features();
     if (!cards || !(corporateAccount || expense)) return [];
     return [
-      ...(corporateAccount ? [{ path: 'wallet', label: 'Corporate account' }] : []),
-      { path: 'cards', label: 'Cards' },
-      ...(expense ? [{ path: 'groups', label: 'Expense account' }] : []),
+      ...(corporateAccount ? [{ name: 'wallet', label: 'Corporate account' }] : []),
+      { name: 'cards', label: 'Cards' },
+      ...(expense ? [{ name: 'groups', label: 'Expense account' }] : []),
     ];
   });
 }
