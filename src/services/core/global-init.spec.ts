@@ -29,6 +29,7 @@ describe('GlobalInit', () => {
 
   it.each([
     ['a refusal', { status: false, data: { selfonboard: 'true', apibase: 'https://api.example' } }, 'true'],
+    ['an empty reply', null, undefined],
     ['no answer', { d_type: 'local', status: false, data: [], error: '', message: '' }, undefined],
   ])('%s leaves the addresses as they were', async (_case, reply, selfonboard) => {
     fetchData.mockReturnValue(of(reply));

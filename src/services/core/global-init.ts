@@ -34,7 +34,7 @@ export class GlobalInit {
 
   private async send(): Promise<GlobalInitData> {
     const reply = await firstValueFrom(this.onboarding.globalAPI());
-    if (isLocalReply(reply)) return {};
+    if (!reply || isLocalReply(reply)) return {};
     const said: GlobalInitData = reply.data ?? {};
     if (reply.status && said.login) sessionStore.set('loginURL', said.login);
     if (reply.status && said.apibase) sessionStore.set('apiBaseURL', said.apibase);
