@@ -53,7 +53,9 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
         }
         <section class="panel">
           <app-card-picker all empty="No setting found." [cards]="model.cards" [(ticked)]="model.checkedCards" />
-          <small>{{ model.platform.footer }}</small>
+          @if (model.cards.rows()?.length) {
+            <small>{{ model.platform.footer }}</small>
+          }
         </section>
       </div>
     </ion-content>
