@@ -1,4 +1,5 @@
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 for (const { as, at, account } of [
   { as: 'customer', at: '/transfer-money', account: '/tabs/prepaid-cards-owner/wallet' },
@@ -112,4 +113,27 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   // What was handed over for the rule is gone: the next new one is new.
   await page.getByRole('button', { name: 'New configuration' }).click();
   await expect(page.getByLabel('Threshold limit')).toHaveValue('');
+});
+
+test('amounts that are saved only after the user has left show on the rule as it was opened since', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('pineOwner');
+  await openAt(page, '/pine-cards-owner/pine-auto-recharge-configuration-list');
+  const open = () => page.getByRole('button', { name: 'Recharge up to' }).first().click();
+  await open();
+  const upTo = page.getByLabel('Recharge up to');
+  await upTo.fill('15000');
+  const release = await holdRequests(page, /auto-recharge\/config\/\d/);
+  await page.getByRole('button', { name: 'Save Changes' }).click();
+  const asked = page.waitForRequest(/auto-recharge\/config\/\d/);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await asked;
+  await phone.pressBack();
+  await open();
+  await expect(upTo).toHaveValue('10000');
+  release();
+  await expect(upTo).toHaveValue('15000');
 });

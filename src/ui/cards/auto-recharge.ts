@@ -108,6 +108,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   constructor(readonly platform: CardPlatform<Card>) {
     this.amounts = rechargeAmounts(platform.threshold, 'edit');
     onEnter(() => this.enter());
+    onLateChange(this.cards.refresh);
   }
 
   private async enter(): Promise<void> {
