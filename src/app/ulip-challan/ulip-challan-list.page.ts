@@ -14,6 +14,7 @@ import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { narrowed } from '../../ui/lists/narrowed';
 import { pagedList } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { sliced } from '../../ui/lists/sliced';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { EmptyComponent } from '../../ui/page/empty.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
@@ -79,7 +80,10 @@ export class UlipsChallanListPage {
   private readonly content = viewChild.required(IonContent);
   protected readonly tabs = TABS;
   protected readonly tab = signal<Tab>('Pending');
-  protected readonly filteredItems = narrowed(this.challans, ({ tab }) => tab === this.tab());
+  protected readonly filteredItems = sliced(
+    narrowed(this.challans, ({ tab }) => tab === this.tab()),
+    this.tab,
+  );
   protected readonly none = computed(
     () => this.filteredItems.rows()?.length === 0 && this.challans.failure() === undefined,
   );

@@ -13,6 +13,7 @@ import { BadgeRowComponent } from '../../ui/lists/badge-row.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { pagedList } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { sliced } from '../../ui/lists/sliced';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { wayBack } from '../../ui/page/way-back';
 import { toll } from '../../ui/vehicles/toll-icon';
@@ -55,8 +56,8 @@ const inWords = (asked: Observable<Reply>): Observable<Reply> =>
               FasTag Transaction For <strong class="plate">{{ vehNo() }}</strong>
             </p>
           }
-          <app-list-frame empty="No data found." failed="The toll transactions could not be loaded" [list]="txnList">
-            @for (txn of txnList.rows(); track $index) {
+          <app-list-frame empty="No data found." failed="The toll transactions could not be loaded" [list]="shown">
+            @for (txn of shown.rows(); track $index) {
               <div appBadgeRow icon="toll" [name]="txn.tollPlazaName" [note]="txn.readerReadTime">
                 {{ txn.vehicleType }}
               </div>
@@ -78,6 +79,7 @@ export class FastagTransactionListPage {
     rows: ({ data }) => data?.txn ?? [],
     last: () => true,
   });
+  protected readonly shown = sliced(this.txnList, this.vehNo);
 
   constructor() {
     addIcons({ toll });
