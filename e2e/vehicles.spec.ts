@@ -8,7 +8,7 @@ const cards = (page: Page) => page.locator('app-vehicle-card');
 const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 async function choose(page: Page, field: string, option: string): Promise<void> {
-  await page.getByRole('button', { name: field }).click();
+  await page.getByRole('button', { name: field }).dblclick({ delay: 150 }); // the second tap chooses nothing
   await page.locator('app-picker').getByRole('button', { name: option }).click();
 }
 

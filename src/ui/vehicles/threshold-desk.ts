@@ -122,7 +122,9 @@ export class ThresholdDesk<Tray extends string = never> {
       const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
       if (!agreed) return;
       const { state, here } = await this.commonService.change(send(tagId));
-      if (state !== 'refused' && here) await sent(state === 'done' ? (active ? 'Suspend' : 'Active') : undefined);
+      if (state === 'refused' || !here) return;
+      this.tray.set('');
+      await sent(state === 'done' ? (active ? 'Suspend' : 'Active') : undefined);
     };
     return [
       active
