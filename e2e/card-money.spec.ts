@@ -7,6 +7,7 @@ for (const { as, at, account } of [
 ] as const)
   test(`money sent from ${at} without an answer is looked up before more is sent`, async ({ page, signIn }) => {
     const user = await signIn(as);
+    const phone = await asPhone(page, 'android');
     await openAt(page, at);
     // Two cards of one holder: the second one was tapped.
     const card = page.locator('button[appCardRow]', { hasText: '₹830.00' });
@@ -21,6 +22,7 @@ for (const { as, at, account } of [
     await transfer.click();
     await page.getByRole('button', { name: 'Yes' }).click();
     await expect(page.getByText('it is not known whether the money has moved')).toBeVisible();
+    await phone.pressBack(); // the card beneath stays open
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(page.getByText('₹1,080.50')).toBeVisible();
     await expect(page.getByText('Its balance before was ₹830.00')).toBeVisible();

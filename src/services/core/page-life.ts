@@ -127,7 +127,12 @@ class BackButtons {
   private readonly handlers = new Map<string, (() => unknown)[]>();
 
   constructor() {
-    inject(Platform).backButton.subscribeWithPriority(10, (next) => {
+    const { backButton } = inject(Platform);
+    // The UI kit closes the other dialogs before this. Beneath one that only its buttons close, nothing may move.
+    backButton.subscribeWithPriority(99, (next) => {
+      if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
+    });
+    backButton.subscribeWithPriority(10, (next) => {
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
       else next();
