@@ -39,10 +39,8 @@ import type { MoneyTransfer } from './money-transfer';
     @let model = transfer();
     <app-page-header heading="Transfer money" [back]="model.back" />
     <ion-content>
-      @if (model.done()) {
-        <app-result
-          [result]="{ picture: 'success', heading: 'Transaction successful', amount: model.transferAmount() }"
-        />
+      @if (model.done(); as amount) {
+        <app-result [result]="{ picture: 'success', heading: 'Transaction successful', amount }" />
       } @else if (model.chosen(); as card) {
         <div class="page">
           <section class="panel sheet">

@@ -43,7 +43,8 @@ export class MoneyTransfer<Card extends IssuedCard> {
   /** The card that was tapped: holders can share a name. */
   readonly chosen = signal<Card | undefined>(undefined);
   readonly transferAmount = signal<number | string>('');
-  readonly done = signal(false);
+  /** What has arrived, while the page tells so: the entry may be closed by then. */
+  readonly done = signal('');
 
   private readonly live = fetched(() => this.commonService.request(this.platform.liveBalance?.(this.chosen()!)));
   private readonly figures = computed(() => this.live.value()?.data);
@@ -88,7 +89,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
   closePopUp(): void {
     this.chosen.set(undefined);
     this.transferAmount.set('');
-    this.done.set(false);
+    this.done.set('');
   }
 
   readonly back = (): void => {
@@ -119,7 +120,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
       return this.readAgain(card);
     }
     if (!sent.here) return this.commonService.simpleToast('Transaction successful');
-    this.done.set(true);
+    this.done.set(amount);
     const here = this.commonService.visit();
     setTimeout(() => here() && this.back(), 1000);
   };
