@@ -18,6 +18,9 @@ import type { Chip } from './filter-state';
       display: none;
     }
     button {
+      display: flex; /* the sign stays beside words that wrap */
+      gap: 0.3em;
+      align-items: center;
       min-height: 44px;
       padding: 4px 12px;
       border: 1px solid var(--edge);
@@ -27,8 +30,8 @@ import type { Chip } from './filter-state';
       text-align: start;
     }
     button::after {
-      content: ' X';
-      content: ' X' / ''; /* not read out */
+      content: 'X';
+      content: 'X' / ''; /* not read out */
       font-weight: 700;
     }
   `,
