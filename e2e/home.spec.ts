@@ -26,11 +26,13 @@ test('the home page of another account starts anew', async ({ page, signIn }) =>
   await signIn('customerAndManager');
   await openAt(page, '/tabs/home');
   await expect(page.getByText('Your available wallet balance is')).toBeVisible();
+  await page.getByRole('heading', { name: 'Dispute' }).scrollIntoViewIfNeeded();
   const menu = page.waitForRequest(/\/talesoapp\/menu/);
   await page.getByRole('link', { name: 'Notifications' }).click();
   await page.evaluate(() => localStorage.setItem('customerType', 'FLEET_MANAGER'));
   await page.getByRole('button', { name: 'Back' }).click();
   expect((await menu).url()).toContain('role=FLEET_MANAGER');
+  await expect(page.getByRole('heading', { name: 'Payments' })).toBeInViewport();
 });
 
 test('home counts anew for whoever comes back to it, and for another role', async ({ page, signIn }) => {

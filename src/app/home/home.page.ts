@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -10,7 +10,7 @@ import { appsOutline, chevronForward, informationCircleOutline } from 'ionicons/
 import { environment } from '../../environments/environment';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { drawnOnce } from '../../services/core/drawn';
+import { drawn, drawnOnce } from '../../services/core/drawn';
 import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
 import { withData } from '../../services/core/answer';
 import { Guarded } from '../../services/core/faults';
@@ -64,6 +64,8 @@ export class HomePage {
   private readonly vehicleService = inject(VehicleService);
   private readonly requestService = inject(ServiceRequestService);
   private readonly updateCheck = inject(UpdateCheck);
+
+  private readonly content = viewChild(IonContent);
 
   protected readonly menu = fetched(() =>
     this.commonService.request(this.menuService.getAllMenuService()).then(withData),
@@ -226,9 +228,16 @@ export class HomePage {
     return isNewer(environment.versionWeb, signedInWith) || sessionStore.get('packageIdWeb') !== environment.packageId;
   }
 
+  /** The page is as far down as the account before had scrolled it. */
+  private async startAtTop(): Promise<void> {
+    await drawn(); // what is hidden does not scroll
+    await this.content()?.scrollToTop();
+  }
+
   private setUp(account: string): void {
     for (const part of [this.menu, this.details, this.wallet, this.vehicles, this.tickets, this.customers])
       part.clear();
+    if (this.account()) void this.startAtTop();
     this.account.set(account);
     this.type.set(sessionStore.get('customerType'));
     this.lastMenu.set(sessionStore.getJson('menuList'));
