@@ -136,6 +136,10 @@ test('amounts that are saved only after the user has left show on the rule as it
   await phone.pressBack();
   await open();
   await expect(upTo).toHaveValue('10000');
+  await page.getByLabel('Threshold limit').fill('700');
+  await page.getByRole('checkbox').first().check();
   release();
   await expect(upTo).toHaveValue('15000');
+  await expect(page.getByLabel('Threshold limit'), 'what was typed since stays').toHaveValue('700');
+  await expect(page.getByRole('checkbox').first()).toBeChecked();
 });

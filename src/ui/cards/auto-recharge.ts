@@ -94,13 +94,16 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
         ),
     rows: ({ data }) => {
       this.configurationDetails.set(data);
-      this.amounts.show(data);
-      this.checkedCards.set([]); // the rows are drawn anew
-      return membersOf(this.platform.cardsOf(data), this.platform);
+      this.amounts.show(data, this.late);
+      const members = membersOf(this.platform.cardsOf(data), this.platform);
+      this.checkedCards.update((ids) => (this.late ? ids.filter((id) => members.some((one) => one.id === id)) : []));
+      return members;
     },
     last: () => true,
   });
   readonly checkedCards = signal<Id[]>([]);
+  /** The rule is read again for a change from another page: what the user has typed and ticked meanwhile stays. */
+  private late = false;
   readonly mayDelete = computed(() => this.checkedCards().length > 0);
   /** New cards come with the amounts that are saved: those from before a change would undo it. */
   readonly mayAdd = computed(() => !this.cards.loading() && this.cards.failure() === undefined);
@@ -108,10 +111,15 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   constructor(readonly platform: CardPlatform<Card>) {
     this.amounts = rechargeAmounts(platform.threshold, 'edit');
     onEnter(() => this.enter());
-    onLateChange(this.cards.refresh);
+    onLateChange(async () => {
+      this.late = true;
+      await this.cards.refresh();
+      this.late = false;
+    });
   }
 
   private async enter(): Promise<void> {
+    this.late = false;
     if (!this.opened()) return void (await this.back());
     if (this.configurationDetails()?.id !== this.opened()!.configId) this.configurationDetails.set(undefined);
     await (this.configurationDetails() ? this.cards.refresh() : this.cards.restart());

@@ -53,11 +53,12 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
       () => threshold() !== undefined && rechargeUpto() !== undefined && !thresholdErr() && !rechargeErr(),
     ),
     changed: computed(() => threshold() !== saved().threshold || rechargeUpto() !== saved().rechargeUpto),
-    /** Begins with what is saved, or with nothing. */
-    show(amounts?: Record<'threshold' | 'rechargeUpto', number | string | null>): void {
+    /** Begins with what is saved, or with nothing. `typing`: what differs from the amounts saved before stays. */
+    show(amounts?: Record<'threshold' | 'rechargeUpto', number | string | null>, typing = false): void {
+      const before = saved();
       saved.set({ threshold: amounts?.threshold?.toString(), rechargeUpto: amounts?.rechargeUpto?.toString() });
-      threshold.set(saved().threshold);
-      rechargeUpto.set(saved().rechargeUpto);
+      if (!typing || threshold() === before.threshold) threshold.set(saved().threshold);
+      if (!typing || rechargeUpto() === before.rechargeUpto) rechargeUpto.set(saved().rechargeUpto);
     },
   };
 }
