@@ -1,4 +1,4 @@
-import { perFleet } from '../fleet.ts';
+import { type Fleet, perFleet } from '../fleet.ts';
 import { randomFor } from '../random.ts';
 import { Refusal, successReply } from '../replies.ts';
 import { pageOf, route } from '../router.ts';
@@ -13,12 +13,12 @@ route('GET', '/talesoapp/vehicles', ({ fleet, query, origin }) => {
     .filter(({ vrn }) => vrn.includes(vehicleNumber.toUpperCase()))
     .map((vehicle) => ({ ...vehicle, ...autoRechargeOf(fleet, vehicle, origin) }))
     .filter(({ thresholdConfigured }) => !configured || String(thresholdConfigured) === configured);
-  const vehicleList = pageOf(found, query).map(({ vrn, chassisNo, tagClass, commercial, columns }) => ({
+  const vehicleList = pageOf(found, query).map(({ vrn, chassisNo, engineNo, tagClass, commercial, columns }) => ({
     vehicleId: vrn,
     vehicleNumber: vrn,
     vehicleClass: tagClass.split(' ')[0],
     commercialVehicleFlag: commercial === 'Yes',
-    engineNumber: `${randomFor(vrn).letters(4)}${randomFor(vrn).digits(8)}`,
+    engineNumber: engineNo ?? `${randomFor(vrn).letters(4)}${randomFor(vrn).digits(8)}`,
     chassisNumber: chassisNo,
     ...columns,
   }));
@@ -48,9 +48,13 @@ route('GET', '/talesoapp/fleet/get-vehicle-documents', ({ fleet, query, origin }
 });
 
 /** An id that is left out empties its slot. */
-route<Record<string, string>>('POST', '/talesoapp/fleet/save-vehicle-documents', ({ fleet, body }) => {
-  const papers = papersOf(fleet)(body['vehicleId']);
-  for (const id of Object.values(SLOTS)) papers[id] = body[id];
+export function keepPapers(fleet: Fleet, vehicleId: unknown, ids: Record<string, unknown>): void {
+  const papers = papersOf(fleet)(vehicleId);
+  for (const id of Object.values(SLOTS)) papers[id] = ids[id] as string | undefined;
+}
+
+route('POST', '/talesoapp/fleet/save-vehicle-documents', ({ fleet, body }) => {
+  keepPapers(fleet, body['vehicleId'], body);
   return successReply(null, 'Documents saved successfully');
 });
 

@@ -5,6 +5,7 @@ import { Refusal, statusRefusal, statusReply, successReply } from '../replies.ts
 import { report } from '../reports.ts';
 import { pageOf, route } from '../router.ts';
 import { stamp } from '../time.ts';
+import { keepPapers } from './other-bank-vehicles.ts';
 import { documentsOf, type Vehicle, vehicleOf, vehiclesOf } from './vehicles.ts';
 
 const CLASSES = {
@@ -164,9 +165,11 @@ route('POST', '/talesoapp/fleet/add-vehicle', ({ fleet, body }) => {
     commercial: body['vehicleCommercial'] === 'T' ? 'Yes' : 'No',
     issued: stamp(Date.now()),
     chassisNo: String(body['chassisNumber'] ?? ''),
+    engineNo: String(body['engineNumber'] ?? ''),
     toll: 95,
     status: 'KYC Pending',
     threshold: 0,
   });
+  keepPapers(fleet, vrn, body);
   return successReply({ docKey: 'RCBOOK' }, 'Vehicle added');
 });

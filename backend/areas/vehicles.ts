@@ -14,6 +14,8 @@ export interface Vehicle {
   readonly commercial: 'Yes' | 'No';
   readonly issued: string;
   readonly chassisNo: string;
+  /** As it was entered; a vehicle of the first day has one that its number tells. */
+  readonly engineNo?: string;
   /** Rupees for one toll. */
   readonly toll: number;
   status: Status;
