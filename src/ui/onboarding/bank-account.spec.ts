@@ -108,6 +108,9 @@ describe('bankAccountForm', () => {
     form.fields.customerCorporateType().value.set('PF');
     expect(form.complete()).toBe(true);
     expect(form.request()).toMatchObject({ bankName: 'Any Bank', accType: 'SAVING', customerCorporateType: 'PF' });
+    getBankDetails.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 503 })));
+    await type(OLD);
+    expect(form.complete(), 'the bank that could not be looked up may stay empty').toBe(true);
   });
 
   it.each([

@@ -70,7 +70,8 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
         : undefined,
     );
     const missing = (text: string): boolean => otherBank() && isMissing(text);
-    refuse(path.bankName, missing, 'Please enter bank name');
+    // An agent on the road need not know what the lookup could not tell.
+    refuse(path.bankName, (name) => !asksHolder && isMissing(name), 'Please enter bank name');
     refuse(path.accType, missing, 'Please select account type');
     refuse(path.customerCorporateType, (type) => asksHolder && missing(type), 'Please select entity type');
   });
