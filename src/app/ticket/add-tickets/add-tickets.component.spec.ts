@@ -78,7 +78,7 @@ describe('ticketOf', () => {
   const { wallettxnid, tolltxnid, payac, remarks } = getTicketTags();
 
   it('keeps the value whose place in the helpdesk another field takes', () => {
-    const values = { wallettxnid: 'W1', tolltxnid: 'T1', payac: '42', remarks: 'Charged twice' };
+    const values = { wallettxnid: 'W1', tolltxnid: ' T1 ', payac: '42', remarks: 'Charged twice' };
     expect(ticketOf([wallettxnid, payac, tolltxnid, remarks], values)).toEqual({
       remarks: 'Charged twice\nWallet Txn ID: W1',
       properties: { cf_payment_transaction_id: 'T1', cf_payment_account: '42' },

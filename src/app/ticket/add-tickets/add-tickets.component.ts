@@ -122,8 +122,9 @@ export function ticketOf(fields: readonly TicketField[], values: Readonly<Record
   const remarks = [values['remarks']];
   for (const { key, label, helpdesk_key } of [...fields].reverse()) {
     if (!helpdesk_key) continue;
-    if (helpdesk_key in properties) remarks.push(`${label}: ${values[key]}`);
-    else properties[helpdesk_key] = values[key];
+    const value = values[key].trim(); // with the blanks that it was pasted with, an id names no transaction
+    if (helpdesk_key in properties) remarks.push(`${label}: ${value}`);
+    else properties[helpdesk_key] = value;
   }
   return { remarks: remarks.join('\n'), properties };
 }
