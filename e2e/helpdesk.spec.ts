@@ -90,6 +90,7 @@ test('the closed tickets that home counts are those in the list, until the user 
 
 /** From one end of the bar to the other, as a thumb does. */
 async function swipe(page: Page): Promise<void> {
+  await expect(page.locator('.shield')).toHaveCount(0); // a question has just gone
   const bar = (await page.getByRole('button', { name: 'Swipe to Raise Dispute' }).boundingBox())!;
   const y = bar.y + bar.height / 2;
   await page.mouse.move(bar.x + 20, y);

@@ -9,7 +9,8 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 async function choose(page: Page, field: string, option: string): Promise<void> {
   await page.getByRole('button', { name: field }).click();
-  await page.locator('app-picker').getByRole('button', { name: option }).click();
+  // The second tap reaches nothing behind the dialog.
+  await page.locator('app-picker').getByRole('button', { name: option }).dblclick({ delay: 150 });
   await expect(page.locator('app-picker')).toHaveCount(0);
 }
 

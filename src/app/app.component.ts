@@ -4,8 +4,11 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session';
+import { shield } from '../services/core/shield';
 import { announcePages } from '../ui/page/screen-name';
 
+/** A dialog comes or goes. */
+const DIALOGS = ['ionAlertWillPresent', 'ionAlertWillDismiss', 'ionModalWillPresent', 'ionModalWillDismiss'];
 /** What the loaders cover. */
 const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
 
@@ -21,6 +24,7 @@ export class AppComponent {
   constructor() {
     announcePages();
     followOtherWindows();
+    for (const turn of DIALOGS) document.addEventListener(turn, () => shield());
     // A second tap may come before the screen is drawn anew.
     for (const act of ['click', 'submit'])
       document.addEventListener(act, (event) => covered() && isBeneath(event.target) && suppress(event), true);

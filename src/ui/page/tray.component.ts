@@ -4,6 +4,7 @@ import { Platform } from '@ionic/angular/platform';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { drawn } from '../../services/core/drawn';
+import { shield } from '../../services/core/shield';
 
 /**
  * Details or a short form over the foot of the page; in a wide window it stands in the side column. All trays of a page
@@ -48,7 +49,8 @@ export class TrayComponent<Name extends string> {
     addIcons({ chevronDown });
     afterRenderEffect((onCleanup) => {
       if (!this.shown()) return;
-      this.shield();
+      const page = this.host.closest('.ion-page');
+      shield(page);
       void this.takeFocus();
       // Above the page's own handler, below dialogs. The page may lie under another one by now.
       const back = this.platform.backButton.subscribeWithPriority(50, (next) => {
@@ -57,17 +59,9 @@ export class TrayComponent<Name extends string> {
       });
       onCleanup(() => {
         back.unsubscribe();
-        this.shield();
+        shield(page);
       });
     });
-  }
-
-  /** Nothing takes a tap for a moment: the second one of two would hit what has come in beneath the finger. */
-  private shield(): void {
-    const shield = document.createElement('div');
-    shield.className = 'shield';
-    this.host.closest('.ion-page')?.append(shield);
-    setTimeout(() => shield.remove(), 400);
   }
 
   private async takeFocus(): Promise<void> {
