@@ -20,9 +20,9 @@ export class AmountDirective {
     });
   }
 
-  /** While paise are typed the field ends in a point, but no amount does. */
+  /** While paise are typed the field ends in a point or in noughts behind it, but no amount does. */
   protected amountIn(text: HTMLIonInputElement['value']): string {
-    return String(text ?? '').replace(/\.$/, '');
+    return String(text ?? '').replace(/\.0*$/, '');
   }
 }
 
@@ -32,6 +32,3 @@ export function onlyAmount(text: string): string {
   const [rupees = '', ...paise] = figures.split('.');
   return paise.length ? `${rupees}.${paise.join('').slice(0, 2)}` : rupees;
 }
-
-/** For amounts without paise: what follows the point is left out, so that a pasted 1,500.00 stays 1500. */
-export const wholeAmount = (text: string): string => onlyAmount(text).replace(/\..*/, '');

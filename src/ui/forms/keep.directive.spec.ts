@@ -33,7 +33,7 @@ class AmountComponent {
   readonly amount = signal<number | string>('');
 }
 
-it('gives no amount that ends in a point, and leaves the point to who types on', async () => {
+it('gives no amount that ends in a point or in noughts behind it, and leaves these to who types on', async () => {
   const fixture = TestBed.createComponent(AmountComponent);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
@@ -41,6 +41,8 @@ it('gives no amount that ends in a point, and leaves the point to who types on',
   for (const [typed, amount] of [
     ['10.5', '10.5'],
     ['10.', '10'],
+    ['10.0', '10'],
+    ['10.05', '10.05'],
   ]) {
     native.value = typed;
     native.dispatchEvent(new Event('input', { bubbles: true }));

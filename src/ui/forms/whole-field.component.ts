@@ -1,13 +1,12 @@
 import { Component, input, model } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
-import { wholeAmount } from './amount.directive';
-import { KeepDirective } from './keep.directive';
+import { AmountDirective } from './amount.directive';
 import { ProblemDirective } from './problem.directive';
 
-/** A field for a whole number, with its unit. */
+/** A field for a whole number, with its unit. A fraction stays for all to see: without its point, 250.50 would be 25050. */
 @Component({
   selector: 'app-whole-field',
-  imports: [IonInput, KeepDirective, ProblemDirective],
+  imports: [AmountDirective, IonInput, ProblemDirective],
   styles: `
     :host {
       display: block;
@@ -15,15 +14,13 @@ import { ProblemDirective } from './problem.directive';
   `,
   template: `
     <ion-input
-      class="digits"
       labelPlacement="stacked"
       inputmode="numeric"
       [label]="label()"
       [placeholder]="placeholder()"
-      [appKeep]="whole"
-      [value]="text()"
+      [appAmount]="text() ?? ''"
+      (appAmountChange)="text.set(String($event))"
       [appProblem]="problem()"
-      (ionInput)="text.set($event.detail.value ?? '')"
     >
       <span slot="end">{{ unit() }}</span>
     </ion-input>
@@ -35,5 +32,5 @@ export class WholeFieldComponent {
   readonly placeholder = input('');
   readonly problem = input<string>();
   readonly text = model<string>();
-  protected readonly whole = wholeAmount;
+  protected readonly String = String;
 }

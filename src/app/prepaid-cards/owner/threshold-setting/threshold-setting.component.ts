@@ -11,6 +11,7 @@ import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/fetched';
 import { received } from '../../../../services/core/hand-off';
 import { onEnter, onHardwareBack } from '../../../../services/core/page-life';
+import { numericOnly } from '../../../../services/core/validators';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import type { WalletThresholds } from '../../../../services/prepaid.records';
 import type { Id } from '../../../../services/records';
@@ -125,6 +126,7 @@ const SCREENS: Record<GroupThresholdHandoff['type'], Screen> = {
                 <app-whole-field
                   [label]="field.label"
                   [text]="shown()[field.name]"
+                  [problem]="numericOnly(edited()[field.name]) ? 'This value should be whole number' : ''"
                   (textChange)="edit(field.name, $event ?? '')"
                 />
               }
@@ -147,11 +149,12 @@ export class ThresholdSettingComponent {
   private readonly nav = inject(NavController);
   private readonly opened = received<GroupThresholdHandoff>();
 
+  protected readonly numericOnly = numericOnly;
   protected readonly screen = computed(() => SCREENS[this.opened()?.type ?? 'Group']);
   protected readonly saved = fetched(() =>
     this.commonService.request(this.read()).then((answer) => this.orNone(answer)),
   );
-  private readonly edited = signal<Texts>({});
+  protected readonly edited = signal<Texts>({});
   private readonly read$ = computed((): Texts => {
     const data = this.saved.value()?.data;
     if (!data) return {};
@@ -162,7 +165,11 @@ export class ThresholdSettingComponent {
     if (!this.saved.value() || this.saved.failure() !== undefined) return false;
     const values = Object.values(this.edited());
     const { rechargeLimit } = this.edited();
-    return values.length > 0 && values.every((value) => Number(value) >= 1) && Number(rechargeLimit ?? 0) <= MOST;
+    return (
+      values.length > 0 &&
+      values.every((value) => !numericOnly(value) && Number(value) >= 1) &&
+      Number(rechargeLimit ?? 0) <= MOST
+    );
   });
 
   constructor() {
