@@ -1,10 +1,11 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp, downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/amounts';
+import { drawn } from '../../services/core/drawn';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/fetched';
 import { sessionStore } from '../../services/core/session-store';
@@ -21,6 +22,7 @@ const monthText = (date: Date): string => `${date.getFullYear()}-${String(date.g
 })
 @Guarded('dispute-card.component')
 export class DisputeCardComponent {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly commonService = inject(CommonService);
   private readonly disputeService = inject(PotentialDisputeService);
 
@@ -51,6 +53,8 @@ export class DisputeCardComponent {
     this.maxDate.set(monthText(new Date()));
     this.monthYear.set(this.maxDate());
     this.getDisputeList();
+    // The last card of the page: on a phone, what opens lies below the fold.
+    void drawn().then(() => this.host.scrollIntoView({ block: 'nearest' }));
   }
 
   /**
