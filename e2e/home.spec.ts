@@ -75,7 +75,7 @@ test('money is added before the balance is there, but not to a wallet that was r
   await expect(page.getByRole('heading', { name: 'Recharge Wallet' })).toBeVisible();
   release();
   await page.getByRole('button', { name: 'Back' }).click();
-  await expect(page.getByText(/^₹/)).toBeVisible();
+  await expect(page.locator('app-home').getByText(/^₹/)).toBeVisible();
 
   await user.steer({ match: 'pgtopup/check', body: { status: false, message: 'This wallet is blocked', data: null } });
   await page.getByRole('link', { name: 'Notifications' }).click();
