@@ -177,16 +177,22 @@ test('a swipe over the tabs marks no list that is not shown', async ({ page, sig
   await expect(page.locator('.segment-button-checked')).toHaveText('Active');
 });
 
-test('a trip that ends after its page was left is no longer among the active ones', async ({ page, signIn }) => {
-  await signIn('customer');
-  await openNewest(page, 'active');
-  const name = await page.locator('app-view-details .page h2').first().innerText();
+/** Ends the trip that shows and leaves its page. Gives what lets the backend answer. */
+async function endAndLeave(page: Page): Promise<() => void> {
   const release = await holdRequests(page, /end-trip/);
   await press(page, 'End Trip');
   const asked = page.waitForRequest(/end-trip/);
   await press(page, 'Yes');
   await asked;
   await page.goBack();
+  return release;
+}
+
+test('a trip that ends after its page was left is no longer among the active ones', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openNewest(page, 'active');
+  const name = await page.locator('app-view-details .page h2').first().innerText();
+  const release = await endAndLeave(page);
   await expect(page.locator('.trip').first()).toContainText(name);
   await press(page, 'Download');
   await page.getByLabel('LR Code').fill('LRN 117');
@@ -199,12 +205,7 @@ test('a trip that ends after its page was left is no longer among the active one
 test('a trip that ends after its page was left is over on the page opened since, too', async ({ page, signIn }) => {
   await signIn('customer');
   await openNewest(page, 'active');
-  const release = await holdRequests(page, /end-trip/);
-  await press(page, 'End Trip');
-  const asked = page.waitForRequest(/end-trip/);
-  await press(page, 'Yes');
-  await asked;
-  await page.goBack();
+  const release = await endAndLeave(page);
   await page.locator('.trip').first().click();
   await expect(page.getByText('ACTIVE', { exact: true })).toBeVisible();
   release();

@@ -151,13 +151,13 @@ export interface CustomerAccountInfo {
   customerCorporateType: EntityType | null;
 }
 
-/** A document that the backend asks of a company. */
 /** A place for one file. */
 export interface CorporateDocumentSlot {
   docId?: Id;
   docOriginalName?: string;
 }
 
+/** A document that the backend asks of a company. */
 export interface CorporateDocumentEntry {
   corpDocMpgId: Id;
   documentTypeName: string;
