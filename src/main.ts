@@ -7,7 +7,7 @@ import { firstScreen } from './app/first-screen';
 import { loadAhead } from './app/load-ahead';
 import { hideFromOtherApps, platformName } from './platform/device';
 import { openKeyValueStore } from './platform/key-value-store';
-import { hearBackFirst } from './services/core/exit';
+import { hearBackFirst } from './services/core/page/exit';
 
 hearBackFirst();
 openKeyValueStore()
@@ -21,7 +21,7 @@ openKeyValueStore()
     setTimeout(() => void injector.get(CrashReports).start(), 1000);
     void loadAhead(routes);
     if (platformName() === 'web') return;
-    const { PushRegistration } = await import('./services/core/push-registration');
+    const { PushRegistration } = await import('./services/core/page/push-registration');
     void injector.get(PushRegistration).listen();
     await hideFromOtherApps();
   })

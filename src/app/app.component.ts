@@ -3,8 +3,8 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
-import { followOtherWindows } from '../services/core/session';
-import { shield } from '../services/core/shield';
+import { followOtherWindows } from '../services/core/session/session';
+import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
 /** A dialog comes or goes. */

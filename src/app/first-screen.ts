@@ -1,8 +1,8 @@
 import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { CommonService } from '../services/common.service';
-import { homeRoute } from '../services/core/home-route';
-import { sessionStore } from '../services/core/session-store';
+import { homeRoute } from '../services/core/session/home-route';
+import { sessionStore } from '../services/core/session/session-store';
 
 /** Addresses that a signed-in user may return to: results of payments, and pages that start the client themselves. */
 const STAY = new Set([

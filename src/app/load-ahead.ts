@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
-import { addressOf, menuTiles } from '../services/core/menu-gate';
-import { quiet } from '../services/core/quiet';
+import { addressOf, menuTiles } from '../services/core/session/menu-gate';
+import { quiet } from '../services/core/page/quiet';
 
 interface Connection {
   saveData?: boolean;

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type NavigationError, Router } from '@angular/router';
-import { Feedback } from '../services/core/feedback';
+import { Feedback } from '../services/core/page/feedback';
 
 const attempts = new Map<string, number>();
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type Route, Router } from '@angular/router';
-import { drawn } from '../services/core/drawn';
+import { drawn } from '../services/core/page/drawn';
 
 let waits: { navigation?: number; until?: Promise<boolean> } = {};
 

@@ -3,9 +3,9 @@ import { addIcons } from 'ionicons';
 import { peopleOutline } from 'ionicons/icons';
 import { CommonService } from '../services/common.service';
 import { Guarded } from '../services/core/faults';
-import type { FleetGroup } from '../services/fleet.records';
+import type { FleetGroup } from '../services/records/fleet.records';
 import { GroupsService } from '../services/groups.service';
-import type { Id } from '../services/records';
+import type { Id } from '../services/records/records';
 import { PickOneComponent } from '../ui/lists/pick-one.component';
 import { wholeList } from '../ui/lists/whole-list';
 

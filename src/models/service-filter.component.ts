@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { getLastThreeMonthDate } from '../services/core/dates';
+import { getLastThreeMonthDate } from '../services/core/text/dates';
 import { Guarded } from '../services/core/faults';
 import type { DateWindow } from '../ui/forms/date-window';
 import { DateWindowComponent } from '../ui/forms/date-window.component';

@@ -3,7 +3,7 @@ import { addIcons } from 'ionicons';
 import { personOutline } from 'ionicons/icons';
 import { CommonService } from '../services/common.service';
 import { Guarded } from '../services/core/faults';
-import type { Id } from '../services/records';
+import type { Id } from '../services/records/records';
 import { UsersService } from '../services/users.service';
 import { PickOneComponent } from '../ui/lists/pick-one.component';
 import { addVehicleIcons } from '../ui/vehicles/vehicle-icon';

@@ -3,7 +3,7 @@ import { HttpEventType, HttpResponse } from '@angular/common/http';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { of } from 'rxjs';
 import { CommonService } from '../services/common.service';
-import { sessionStore } from '../services/core/session-store';
+import { sessionStore } from '../services/core/session/session-store';
 import { WalletService } from '../services/wallet.service';
 import { WalletFilterComponent } from './wallet-filter.component';
 

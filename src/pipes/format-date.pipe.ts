@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { type DateForm, dateText } from '../services/core/date-text';
-import type { DateValue } from '../services/core/dates';
+import { type DateForm, dateText } from '../services/core/text/date-text';
+import type { DateValue } from '../services/core/text/dates';
 
 /** For templates; code calls `dateText`. */
 @Pipe({ name: 'formatDate' })

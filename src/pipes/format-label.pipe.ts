@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { getTicketTags } from '../services/core/ticket-fields';
+import { getTicketTags } from '../services/core/helpdesk/ticket-fields';
 
 /** The caption of a helpdesk field, for its key. Any other text stays as it is. */
 @Pipe({ name: 'formatLabel' })

@@ -2,13 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { type Observable, of, throwError } from 'rxjs';
 import { AccountSession, startRoute } from './account-session.service';
 import { CommonService } from './common.service';
-import { request } from './core/answer';
-import { onSessionEnd } from './core/session';
-import { sessionStore } from './core/session-store';
+import { request } from './core/request/answer';
+import { onSessionEnd } from './core/session/session';
+import { sessionStore } from './core/session/session-store';
 import { onboardingService } from './onboarding.service';
 import { ProfileService } from './profile.service';
-import type { Role, UserDetails } from './records';
-import type { StatusReply, SuccessReply } from './replies';
+import type { Role, UserDetails } from './records/records';
+import type { StatusReply, SuccessReply } from './records/replies';
 
 const roles = (...names: Role[]): UserDetails['roleList'] => names.map((roleName) => ({ roleName }));
 const user: UserDetails = { id: 7, mobileNo: '9820000002', userType: 'X', roleList: roles('FLEET_MANAGER') };

@@ -2,13 +2,13 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
 import { Guarded } from './core/faults';
-import { GlobalInit } from './core/global-init';
-import { keepTable } from './core/kept-tables';
-import { forgetAccount } from './core/session';
-import { sessionStore } from './core/session-store';
+import { GlobalInit } from './global-init';
+import { keepTable } from './core/request/kept-tables';
+import { forgetAccount } from './core/session/session';
+import { sessionStore } from './core/session/session-store';
 import { onboardingService } from './onboarding.service';
 import { ProfileService } from './profile.service';
-import type { UserDetails } from './records';
+import type { UserDetails } from './records/records';
 import { ServiceRequestService } from './service-request.service';
 import { VehicleService } from './vehicle.service';
 

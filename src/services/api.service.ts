@@ -4,8 +4,8 @@ import type { Observable } from 'rxjs';
 import { BaseService } from './base-service';
 import { CommonService } from './common.service';
 import { CONSTANTS, type LegacyKey } from './constants';
-import type { Method } from './core/request-gateway';
-import type { LocalReply } from './replies';
+import type { Method } from './core/request/request-gateway';
+import type { LocalReply } from './records/replies';
 
 /**
  * Base of the services that speak to the backend. An operation is one line, on one of two roads: `get` asks directly and

@@ -1,9 +1,9 @@
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { AutoRechargeConfig, AutoRechargeRequest } from './prepaid.records';
-import type { Id } from './records';
-import type { SuccessReply } from './replies';
+import type { AutoRechargeConfig, AutoRechargeRequest } from './records/prepaid.records';
+import type { Id } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 /** Cards of every provider are recharged by the same rules, each below its own path. */
 @Guarded('auto-recharge.service')

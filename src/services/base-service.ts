@@ -1,14 +1,14 @@
 import { environment } from '../environments/environment';
 import { deviceInfo } from '../platform/device';
 import { SETTINGS } from './settings';
-import { currencyFormatter } from './core/amounts';
-import { getDisplayDtTm, getLastThreeMonthDate, getTimestamp } from './core/dates';
-import { mapColData } from './core/report-runner';
-import { sessionStore } from './core/session-store';
+import { currencyFormatter } from './core/text/amounts';
+import { getDisplayDtTm, getLastThreeMonthDate, getTimestamp } from './core/text/dates';
+import { mapColData } from './core/request/report-runner';
+import { sessionStore } from './core/session/session-store';
 import { sortEntities } from './core/sort-entities';
-import { getTicketTags } from './core/ticket-fields';
-import type { HelpdeskTopicGroup } from './helpdesk.records';
-import type { DeviceInfo, UserDetails } from './records';
+import { getTicketTags } from './core/helpdesk/ticket-fields';
+import type { HelpdeskTopicGroup } from './records/helpdesk.records';
+import type { DeviceInfo, UserDetails } from './records/records';
 
 /** What every service offers beside its own operations: the session's entries and a few small helpers. */
 export abstract class BaseService {

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { ReportReply, ReportRequest } from './core/report-runner';
+import type { ReportReply, ReportRequest } from './core/request/report-runner';
 import { CsvReportService } from './csv-report.service';
 import type {
   CardOnlineLimits,
@@ -9,8 +9,8 @@ import type {
   PineCard,
   VideoKycLink,
   WalletProviderDetail,
-} from './prepaid.records';
-import type { SuccessReply } from './replies';
+} from './records/prepaid.records';
+import type { SuccessReply } from './records/replies';
 
 /** Which card platforms a user is on, and the cardholder's own Pine Labs card. */
 @Service()

@@ -2,18 +2,18 @@ import { inject, Service } from '@angular/core';
 import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
-import { cardSpace, decimalAmount, getDecimalNo } from './core/amounts';
-import { type Outcome, outcomeOf, request } from './core/answer';
-import { convertDate, dateValidation } from './core/dates';
+import { cardSpace, decimalAmount, getDecimalNo } from './core/text/amounts';
+import { type Outcome, outcomeOf, request } from './core/request/answer';
+import { convertDate, dateValidation } from './core/text/dates';
 import { errResponse, systemException } from './core/faults';
-import { Feedback } from './core/feedback';
-import { Files } from './core/files';
-import { HandOff } from './core/hand-off';
+import { Feedback } from './core/page/feedback';
+import { Files } from './core/files/files';
+import { HandOff } from './core/page/hand-off';
 import { type Loader, loaders } from './core/loaders';
-import { getMenuFeatures } from './core/menu-gate';
-import { Visits } from './core/page-life';
-import { RequestGateway } from './core/request-gateway';
-import { Session } from './core/session';
+import { getMenuFeatures } from './core/session/menu-gate';
+import { Visits } from './core/page/page-life';
+import { RequestGateway } from './core/request/request-gateway';
+import { Session } from './core/session/session';
 import {
   docFileFormat,
   documentFileFormat,
@@ -23,10 +23,10 @@ import {
   pdfValidation1,
   sizeFits,
   xlsFileFormat,
-} from './core/upload-rules';
-import { checkLapse } from './core/update-snooze';
-import * as validators from './core/validators';
-import type { LocalReply, SuccessReply } from './replies';
+} from './core/files/upload-rules';
+import { checkLapse } from './core/session/update-snooze';
+import * as validators from './core/text/validators';
+import type { LocalReply, SuccessReply } from './records/replies';
 
 /** The method bound to its unit, with its types. */
 function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {

@@ -1,4 +1,4 @@
-import type { CustomerVehicleRequest, Id } from './records';
+import type { CustomerVehicleRequest, Id } from './records/records';
 
 /** The documents that are kept of a customer's vehicle, in the order in which they are offered. */
 export const VEHICLE_DOCUMENTS = [

@@ -3,10 +3,10 @@ import { map } from 'rxjs';
 import { ApiService, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { sessionStore } from './core/session-store';
-import { withoutNulls } from './core/without-nulls';
-import type { MenuNode } from './records';
-import type { SuccessReply } from './replies';
+import { sessionStore } from './core/session/session-store';
+import { withoutNulls } from './core/request/without-nulls';
+import type { MenuNode } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 @Service()
 @Guarded('dynamic-menu.service')

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
-import { onSessionEnd } from './core/session';
+import { onSessionEnd } from './core/session/session';
 
 /** Tells every header that the avatar has changed. A late listener hears the last notice. */
 @Service()

@@ -13,9 +13,9 @@ import type {
   FastagVehicle,
   FastagVehicleClass,
   FastagVehicleDocuments,
-} from './fastag.records';
-import type { Id } from './records';
-import type { SuccessReply } from './replies';
+} from './records/fastag.records';
+import type { Id } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 /** Vehicles with a tag of any bank, their documents and recharges. */
 @Service()

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { ApiService, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { SuccessReply } from './replies';
+import type { SuccessReply } from './records/replies';
 
 export interface NotificationItem {
   /** The two characters "\n" stand between its lines. */

@@ -2,7 +2,7 @@ import { Service, signal } from '@angular/core';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { onSessionEnd } from './core/session';
+import { onSessionEnd } from './core/session/session';
 import type {
   FleetGroup,
   FleetParticipant,
@@ -12,9 +12,9 @@ import type {
   GroupVehicleMappingRequest,
   MemberKind,
   MoveFleetManagerRequest,
-} from './fleet.records';
-import type { Id } from './records';
-import type { SuccessReply } from './replies';
+} from './records/fleet.records';
+import type { Id } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 /** What one fleet screen gives to the next: a group or "addGrp" for a new one, a user's id, or a vehicle. */
 export type FleetHandoff = FleetGroup | 'addGrp' | Id | FleetVehicle | Record<string, never>;

@@ -1,10 +1,10 @@
 import { HttpErrorResponse, HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Service } from '@angular/core';
 import { catchError, Observable, throwError } from 'rxjs';
-import { NotSent } from './core/answer';
-import { takesToken } from './core/backend-origin';
+import { NotSent } from './core/request/answer';
+import { takesToken } from './core/request/backend-origin';
 import { systemException } from './core/faults';
-import { sessionStore } from './core/session-store';
+import { sessionStore } from './core/session/session-store';
 
 /** Puts the session token on requests to the backend, and keeps everybody else from seeing it. Without a network nothing is sent there. */
 @Service()

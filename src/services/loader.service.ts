@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { later } from './core/later';
+import { later } from './core/page/later';
 
 /** The UI kit's own loading overlay. */
 @Service()

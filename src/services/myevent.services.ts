@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { Guarded } from './core/faults';
-import { onSessionEnd } from './core/session';
-import type { HelpdeskTopic } from './helpdesk.records';
+import { onSessionEnd } from './core/session/session';
+import type { HelpdeskTopic } from './records/helpdesk.records';
 
 /** The wallet transaction that a dispute is raised for. */
 export interface DisputeHandoff {

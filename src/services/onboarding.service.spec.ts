@@ -3,9 +3,9 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
-import { emptySession } from './core/session';
-import { sessionStore } from './core/session-store';
-import type { IssuerCustomerListItem, CustomerAccountInfo, SignupRequest } from './onboarding.records';
+import { emptySession } from './core/session/session';
+import { sessionStore } from './core/session/session-store';
+import type { IssuerCustomerListItem, CustomerAccountInfo, SignupRequest } from './records/onboarding.records';
 import { marked, onboardingService } from './onboarding.service';
 import { checkRequests, form } from './testing/request-table';
 

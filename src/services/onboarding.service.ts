@@ -4,14 +4,14 @@ import { BehaviorSubject, catchError, filter, map, of, type OperatorFunction } f
 import { environment } from '../environments/environment';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS as C } from './constants';
-import { currencyFormatter } from './core/amounts';
-import { getDisplayDtTm } from './core/dates';
+import { currencyFormatter } from './core/text/amounts';
+import { getDisplayDtTm } from './core/text/dates';
 import { Guarded } from './core/faults';
-import type { GlobalInitData } from './core/global-init';
-import { onSessionEnd } from './core/session';
-import { sessionStore } from './core/session-store';
-import { shareText } from './core/share-text';
-import { withoutNulls } from './core/without-nulls';
+import type { GlobalInitData } from './global-init';
+import { onSessionEnd } from './core/session/session';
+import { sessionStore } from './core/session/session-store';
+import { shareText } from './core/text/share-text';
+import { withoutNulls } from './core/request/without-nulls';
 import type {
   AccountInfoRequest,
   AgentDocumentsRequest,
@@ -54,9 +54,9 @@ import type {
   VehicleBillers,
   VehiclePage,
   ViewedDocument,
-} from './onboarding.records';
-import type { CustomerVehicleRequest, Id } from './records';
-import type { StatusReply, SuccessReply } from './replies';
+} from './records/onboarding.records';
+import type { CustomerVehicleRequest, Id } from './records/records';
+import type { StatusReply, SuccessReply } from './records/replies';
 
 /** A record or a bare word that one screen leaves for another. */
 export type ChannelValue = object | string;

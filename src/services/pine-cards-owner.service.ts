@@ -3,9 +3,9 @@ import { enc } from './api.service';
 import { AutoRechargeService } from './auto-recharge.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { ReportReply, ReportRequest } from './core/report-runner';
-import type { CorporateWallet, PineLabsCard } from './prepaid.records';
-import type { SuccessReply } from './replies';
+import type { ReportReply, ReportRequest } from './core/request/report-runner';
+import type { CorporateWallet, PineLabsCard } from './records/prepaid.records';
+import type { SuccessReply } from './records/replies';
 
 @Service()
 @Guarded('pine-cards-owner.service')

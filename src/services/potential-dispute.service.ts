@@ -2,9 +2,9 @@ import { Service, signal } from '@angular/core';
 import { ApiService } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { onSessionEnd } from './core/session';
-import type { Id } from './records';
-import type { StatusReply } from './replies';
+import { onSessionEnd } from './core/session/session';
+import type { Id } from './records/records';
+import type { StatusReply } from './records/replies';
 
 /** A toll that the backend suspects was debited twice. */
 export interface DoubleDebitItem {

@@ -1,9 +1,9 @@
 import { Service } from '@angular/core';
 import { enc, query } from './api.service';
 import { CONSTANTS } from './constants';
-import { dateTimeText } from './core/dates';
+import { dateTimeText } from './core/text/dates';
 import { Guarded } from './core/faults';
-import { report, type ReportReply } from './core/report-runner';
+import { report, type ReportReply } from './core/request/report-runner';
 import { CsvReportService } from './csv-report.service';
 import type {
   ExpenseGroup,
@@ -12,10 +12,10 @@ import type {
   RechargeKind,
   TxnReportQuery,
   WalletThresholds,
-} from './prepaid.records';
-import type { Id } from './records';
-import type { SuccessReply } from './replies';
-import type { PgBeginData } from './wallet.records';
+} from './records/prepaid.records';
+import type { Id } from './records/records';
+import type { SuccessReply } from './records/replies';
+import type { PgBeginData } from './records/wallet.records';
 
 /** Under which name the backend takes the id of what is recharged. */
 const RECHARGE_ID: Readonly<Record<RechargeKind, 'walletId' | 'groupId'>> = {

@@ -2,8 +2,8 @@ import { Service } from '@angular/core';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { CorporateWallet, ExpenseWalletSummary, KycStatus, PrepaidCard } from './prepaid.records';
-import type { SuccessReply } from './replies';
+import type { CorporateWallet, ExpenseWalletSummary, KycStatus, PrepaidCard } from './records/prepaid.records';
+import type { SuccessReply } from './records/replies';
 
 const PREPAID = query({ moduleName: 'PREPAID' });
 

@@ -12,9 +12,9 @@ import type {
   CardPreferenceRequest,
   CardSpendSummary,
   PrepaidCard,
-} from './prepaid.records';
-import type { Id } from './records';
-import type { SuccessReply } from './replies';
+} from './records/prepaid.records';
+import type { Id } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 @Service()
 @Guarded('prepaid-cards-card.service')

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { PrepaidCardGroupService } from './prepaid-card-group.service';
 import { PrepaidCardWalletService } from './prepaid-card-wallet.service';
 import { PrepaidCardsCardService } from './prepaid-cards-card.service';
-import type { RechargeKind, TxnReportQuery } from './prepaid.records';
+import type { RechargeKind, TxnReportQuery } from './records/prepaid.records';
 import { checkRequests } from './testing/request-table';
 
 const api = '/talesoapp/prepaid';

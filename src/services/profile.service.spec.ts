@@ -1,4 +1,4 @@
-import { sessionStore } from './core/session-store';
+import { sessionStore } from './core/session/session-store';
 import { DynamicMenuService } from './dynamic-menu.service';
 import { FcmService } from './fcm.service';
 import { ProfileService } from './profile.service';

@@ -2,8 +2,8 @@ import { Service } from '@angular/core';
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { UserDetails, VirtualAccount } from './records';
-import type { SuccessReply } from './replies';
+import type { UserDetails, VirtualAccount } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 export type ContentPage = 'FAQ' | 'PRIVACY_POLICY' | 'ABOUT_US' | 'TERMS_AND_CONDITIONS';
 

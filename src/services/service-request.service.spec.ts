@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { request } from './core/answer';
-import { sessionStore } from './core/session-store';
+import { request } from './core/request/answer';
+import { sessionStore } from './core/session/session-store';
 import { ServiceRequestService } from './service-request.service';
 import { checkRequests, form, LEGACY_BASE } from './testing/request-table';
 

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService, enc } from './api.service';
 import { Guarded } from './core/faults';
-import { report, type ReportReply } from './core/report-runner';
+import { report, type ReportReply } from './core/request/report-runner';
 import type {
   DisputeDocuments,
   DisputeQuery,
@@ -13,9 +13,9 @@ import type {
   StoredDocument,
   TicketAddRequest,
   TicketRecord,
-} from './helpdesk.records';
-import type { Id } from './records';
-import { isLocalReply, type LocalReply, type StatusReply } from './replies';
+} from './records/helpdesk.records';
+import type { Id } from './records/records';
+import { isLocalReply, type LocalReply, type StatusReply } from './records/replies';
 
 @Service()
 @Guarded('service-request.service')

@@ -1,5 +1,5 @@
 import { checkRequests } from './testing/request-table';
-import type { TripSaveInput } from './trip.records';
+import type { TripSaveInput } from './records/trip.records';
 import { TripService } from './trip.service';
 
 const place = { place: 'Pune, Maharashtra, India', lat: '18.52', lng: '73.85' };

@@ -2,9 +2,9 @@ import { Service } from '@angular/core';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { report, type ReportReply } from './core/report-runner';
-import type { Id } from './records';
-import type { StatusReply, SuccessReply } from './replies';
+import { report, type ReportReply } from './core/request/report-runner';
+import type { Id } from './records/records';
+import type { StatusReply, SuccessReply } from './records/replies';
 import type {
   CloneTripRequest,
   TripCounts,
@@ -15,7 +15,7 @@ import type {
   TripSaveInput,
   TripStatus,
   TripVehicle,
-} from './trip.records';
+} from './records/trip.records';
 
 /** Trips: their lists, one trip, planning with toll estimates, and reports. */
 @Service()

@@ -1,4 +1,4 @@
-import type { ParticipantRequest, VehicleDriverMappingRequest } from './fleet.records';
+import type { ParticipantRequest, VehicleDriverMappingRequest } from './records/fleet.records';
 import { checkRequests } from './testing/request-table';
 import { UsersService } from './users.service';
 

@@ -11,9 +11,9 @@ import type {
   ParticipantRequest,
   ulipDriverDetails,
   VehicleDriverMappingRequest,
-} from './fleet.records';
-import type { Id } from './records';
-import type { SuccessReply } from './replies';
+} from './records/fleet.records';
+import type { Id } from './records/records';
+import type { SuccessReply } from './records/replies';
 
 @Service()
 @Guarded('users.service')

@@ -1,8 +1,8 @@
 import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Files } from './core/files';
-import { sessionStore } from './core/session-store';
+import { Files } from './core/files/files';
+import { sessionStore } from './core/session/session-store';
 import { checkRequests, form, LEGACY_BASE } from './testing/request-table';
 import { VehicleService } from './vehicle.service';
 

@@ -2,12 +2,12 @@ import { Service } from '@angular/core';
 import { enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import type { ReportReply, ReportRequest } from './core/report-runner';
-import { sessionStore } from './core/session-store';
+import type { ReportReply, ReportRequest } from './core/request/report-runner';
+import { sessionStore } from './core/session/session-store';
 import { CsvReportService } from './csv-report.service';
-import type { ViewedDocument } from './onboarding.records';
-import type { CustomerVehicleRequest, Id, VirtualAccount } from './records';
-import type { StatusReply, SuccessReply } from './replies';
+import type { ViewedDocument } from './records/onboarding.records';
+import type { CustomerVehicleRequest, Id, VirtualAccount } from './records/records';
+import type { StatusReply, SuccessReply } from './records/replies';
 import type {
   FleetVehicleRow,
   LowBalance,
@@ -20,7 +20,7 @@ import type {
   VehicleDocumentSet,
   VehicleRegistryRecord,
   VehicleVerification,
-} from './vehicle.records';
+} from './records/vehicle.records';
 
 @Service()
 @Guarded('vehicle.service')

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { BbpsService } from './bbps.service';
-import { sessionStore } from './core/session-store';
+import { sessionStore } from './core/session/session-store';
 import { checkRequests, LEGACY_BASE } from './testing/request-table';
 import { VirtualWalletService } from './virtual-wallet.service';
 

@@ -2,11 +2,11 @@ import { Service } from '@angular/core';
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { report, type ReportReply, type ReportRequest } from './core/report-runner';
-import { ledgerLines, shareMessage } from './core/share-text';
-import type { Id } from './records';
-import type { StatusReply, SuccessReply } from './replies';
-import type { TxnType } from './wallet.records';
+import { report, type ReportReply, type ReportRequest } from './core/request/report-runner';
+import { ledgerLines, shareMessage } from './core/text/share-text';
+import type { Id } from './records/records';
+import type { StatusReply, SuccessReply } from './records/replies';
+import type { TxnType } from './records/wallet.records';
 
 /** Without a type, entries of both. */
 export interface LedgerQuery {

@@ -1,13 +1,13 @@
 import { provideHttpClient, withInterceptorsFromDi, HTTP_INTERCEPTORS } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { request } from './core/answer';
-import { Feedback } from './core/feedback';
-import { sessionStore } from './core/session-store';
+import { request } from './core/request/answer';
+import { Feedback } from './core/page/feedback';
+import { sessionStore } from './core/session/session-store';
 import { InterceptorProvider } from './interceptor-provider.interceptor';
 import { checkRequests, LEGACY_BASE } from './testing/request-table';
 import { disputeState, groupPaymentOutcome, paymentOutcome, WalletService } from './wallet.service';
-import type { PgTxnRecord, WalletStatementRecord } from './wallet.records';
+import type { PgTxnRecord, WalletStatementRecord } from './records/wallet.records';
 
 const mobile = '9876543210';
 const window = { fromDate: '2024-03-05 00:00:00', toDate: '2024-03-06 23:59:59' };

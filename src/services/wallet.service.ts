@@ -1,12 +1,12 @@
 import { Service } from '@angular/core';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
-import type { Answer } from './core/answer';
+import type { Answer } from './core/request/answer';
 import { Guarded } from './core/faults';
-import type { ReportReply, ReportRequest } from './core/report-runner';
-import { amountLine, dateLine, ledgerLines, line, shareMessage } from './core/share-text';
-import type { Id } from './records';
-import type { RespDataReply, StatusReply, SuccessReply } from './replies';
+import type { ReportReply, ReportRequest } from './core/request/report-runner';
+import { amountLine, dateLine, ledgerLines, line, shareMessage } from './core/text/share-text';
+import type { Id } from './records/records';
+import type { RespDataReply, StatusReply, SuccessReply } from './records/replies';
 import type {
   GroupPayment,
   PdfStatementQuery,
@@ -15,7 +15,7 @@ import type {
   StatementQuery,
   WalletBalance,
   WalletStatementRecord,
-} from './wallet.records';
+} from './records/wallet.records';
 
 @Service()
 @Guarded('wallet.service')

@@ -6,7 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { openOutside } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { ISSUER } from '../../services/core/issuer';
+import { ISSUER } from '../../services/core/request/issuer';
 
 const HEADINGS = { terms: 'Terms & Conditions', policy: 'Privacy Policy', contact: 'Contact Us' };
 

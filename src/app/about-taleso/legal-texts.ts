@@ -1,5 +1,5 @@
 import { environment } from '../../environments/environment';
-import { ISSUER } from '../../services/core/issuer';
+import { ISSUER } from '../../services/core/request/issuer';
 
 const mail = `<a href="mailto:${environment.supportEmail}">${environment.supportEmail}</a>`;
 const link = (address: string, label: string): string =>

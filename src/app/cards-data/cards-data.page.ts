@@ -3,15 +3,15 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CardsDataService } from '../../services/cards-data.service';
 import { CommonService } from '../../services/common.service';
-import { cardSpace } from '../../services/core/amounts';
+import { cardSpace } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onHardwareBack } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import type {
   CardPlatformAvailability,
   ProviderCardDetails,
   WalletProviderDetail,
-} from '../../services/prepaid.records';
+} from '../../services/records/prepaid.records';
 import { CardWays } from '../../ui/cards/card-ways';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { ActionDirective } from '../../ui/page/action.directive';

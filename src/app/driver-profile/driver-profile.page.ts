@@ -4,13 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
-import { exitOnSecondBack, pinHistory } from '../../services/core/exit';
+import { withData } from '../../services/core/request/answer';
+import { exitOnSecondBack, pinHistory } from '../../services/core/page/exit';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onReturn } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
-import { UpdateCheck } from '../../services/core/update-check';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
+import { UpdateCheck } from '../../services/update-check';
 import { VehicleService } from '../../services/vehicle.service';
 import { BalanceComponent } from '../../ui/money/balance.component';
 import { EmptyComponent } from '../../ui/page/empty.component';
@@ -19,7 +19,7 @@ import { HomeHeaderComponent } from '../../ui/page/home-header.component';
 import { ReadableDirective } from '../../ui/page/readable.directive';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
-import { type LedgerVehicle, ThresholdLedgerComponent } from '../../ui/threshold-ledger/threshold-ledger.component';
+import { type LedgerVehicle, ThresholdLedgerComponent } from '../../ui/thresholds/threshold-ledger.component';
 
 /** A driver's home: the own vehicle, what may be spent with it, and what was. */
 @Component({

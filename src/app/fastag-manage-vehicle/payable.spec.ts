@@ -1,4 +1,4 @@
-import type { FastagBillDetails } from '../../services/fastag.records';
+import type { FastagBillDetails } from '../../services/records/fastag.records';
 import { payable } from './payable';
 
 const open = { partialPay: 'Y', availableBalance: 199_500 };

@@ -1,4 +1,4 @@
-import type { FastagBillDetails } from '../../services/fastag.records';
+import type { FastagBillDetails } from '../../services/records/fastag.records';
 
 /** A tag may hold so many rupees. */
 const MOST = 200_000;

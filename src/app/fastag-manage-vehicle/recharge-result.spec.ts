@@ -1,4 +1,4 @@
-import type { FastagPaymentStatus } from '../../services/fastag.records';
+import type { FastagPaymentStatus } from '../../services/records/fastag.records';
 import { rechargeOutcome, rechargeResult } from './recharge-result';
 
 const told = (pgTransactionStatus?: string, bbpsTransactionStatus?: string): FastagPaymentStatus => ({

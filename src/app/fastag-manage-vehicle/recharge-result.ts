@@ -1,7 +1,7 @@
-import { cardSpace, money } from '../../services/core/amounts';
-import type { Answer } from '../../services/core/answer';
-import type { FastagPaymentStatus } from '../../services/fastag.records';
-import type { SuccessReply } from '../../services/replies';
+import { cardSpace, money } from '../../services/core/text/amounts';
+import type { Answer } from '../../services/core/request/answer';
+import type { FastagPaymentStatus } from '../../services/records/fastag.records';
+import type { SuccessReply } from '../../services/records/replies';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import type { Result, Step } from '../../ui/page/result.component';
 import { rechargeState } from './recharge-state';

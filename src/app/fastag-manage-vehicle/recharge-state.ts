@@ -1,4 +1,4 @@
-import type { FastagPaymentStatus } from '../../services/fastag.records';
+import type { FastagPaymentStatus } from '../../services/records/fastag.records';
 import type { PaymentState } from '../../ui/money/transaction-row.component';
 
 /** A recharge is paid at the bank and then credited by the bill-payment network; either may go wrong. */

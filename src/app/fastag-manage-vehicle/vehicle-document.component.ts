@@ -6,7 +6,7 @@ import { documentTextOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
-import type { FastagDocument } from '../../services/fastag.records';
+import type { FastagDocument } from '../../services/records/fastag.records';
 import { SETTINGS } from '../../services/settings';
 import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
 import { Modals } from '../../ui/page/modals';

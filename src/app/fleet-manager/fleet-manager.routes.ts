@@ -1,7 +1,7 @@
 import type { Routes } from '@angular/router';
 import { addVehicle } from '../../ui/add-vehicle/add-vehicle.route';
-import { bulkThreshold } from '../../ui/bulk-threshold/bulk-threshold.route';
-import { transactionDetails } from '../../ui/threshold-ledger/transaction-details.route';
+import { bulkThreshold } from '../../ui/thresholds/bulk-threshold.route';
+import { transactionDetails } from '../../ui/thresholds/transaction-details.route';
 import { addVehicleRules } from './add-vehicle';
 
 export const routes: Routes = [

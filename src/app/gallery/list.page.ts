@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
-import { money } from '../../services/core/amounts';
+import { money } from '../../services/core/text/amounts';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { pagedList } from '../../ui/lists/paged-list';

@@ -3,9 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { swapHorizontal } from 'ionicons/icons';
-import type { Fetched } from '../../services/core/fetched';
-import type { OnboardingCounts } from '../../services/onboarding.records';
-import type { SuccessReply } from '../../services/replies';
+import type { Fetched } from '../../services/core/request/fetched';
+import type { OnboardingCounts } from '../../services/records/onboarding.records';
+import type { SuccessReply } from '../../services/records/replies';
 
 const PERIODS = [
   { label: 'Total count', set: 'totalCustomerCountData' },

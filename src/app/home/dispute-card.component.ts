@@ -4,11 +4,11 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp, downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
-import { money } from '../../services/core/amounts';
-import { drawn } from '../../services/core/drawn';
+import { money } from '../../services/core/text/amounts';
+import { drawn } from '../../services/core/page/drawn';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { sessionStore } from '../../services/core/session-store';
+import { fetched } from '../../services/core/request/fetched';
+import { sessionStore } from '../../services/core/session/session-store';
 import { PotentialDisputeService } from '../../services/potential-dispute.service';
 
 const monthText = (date: Date): string => `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`;

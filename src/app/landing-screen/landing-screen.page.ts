@@ -3,9 +3,9 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { platformName } from '../../platform/device';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
-import { emptySession } from '../../services/core/session';
-import { sessionStore } from '../../services/core/session-store';
+import { onEnter } from '../../services/core/page/page-life';
+import { emptySession } from '../../services/core/session/session';
+import { sessionStore } from '../../services/core/session/session-store';
 
 /** Where everybody begins who is not signed in, and where every sign-out ends. */
 @Component({

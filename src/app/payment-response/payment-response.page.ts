@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onHardwareBack } from '../../services/core/page-life';
+import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
 import { paymentOutcome, WalletService } from '../../services/wallet.service';
 import { paymentResult } from '../../ui/money/payment-result';
 import { ResultPageComponent } from '../../ui/page/result-page.component';

@@ -3,9 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { calendarClearOutline, calendarOutline, swapVerticalOutline, todayOutline } from 'ionicons/icons';
-import type { Fetched } from '../../services/core/fetched';
-import type { CardSpendSummary } from '../../services/prepaid.records';
-import type { SuccessReply } from '../../services/replies';
+import type { Fetched } from '../../services/core/request/fetched';
+import type { CardSpendSummary } from '../../services/records/prepaid.records';
+import type { SuccessReply } from '../../services/records/replies';
 
 type Period = 'Daily' | 'Monthly' | 'Yearly';
 

@@ -2,7 +2,7 @@ import { DestroyRef, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { isSafePage } from '../../services/core/issuer';
+import { isSafePage } from '../../services/core/request/issuer';
 import { SETTINGS } from '../../services/settings';
 import { PrepaidCardsCardService } from '../../services/prepaid-cards-card.service';
 

@@ -2,17 +2,17 @@ import { computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onReturn, pathOf } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { withData } from '../../services/core/request/answer';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onReturn, pathOf } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
-import type { ExpenseWalletSummary, RechargeKind } from '../../services/prepaid.records';
-import type { Id } from '../../services/records';
-import type { SuccessReply } from '../../services/replies';
+import type { ExpenseWalletSummary, RechargeKind } from '../../services/records/prepaid.records';
+import type { Id } from '../../services/records/records';
+import type { SuccessReply } from '../../services/records/replies';
 import { statementOpener } from '../../ui/cards/company-account';
-import { recentTransactions } from '../../ui/cards/recent-transactions';
-import type { TransactionKind } from '../../ui/cards/transactions';
+import { recentTransactions } from '../../ui/cards/statement/recent-transactions';
+import type { TransactionKind } from '../../ui/cards/statement/transactions';
 
 /** What the recharge page is opened with. */
 export interface RechargeHandoff {

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { originOf } from '../../services/core/backend-origin';
+import { originOf } from '../../services/core/request/backend-origin';
 
 /** A page of the issuer inside ours. It may copy what it shows. */
 @Component({

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { banOutline, lockClosedOutline } from 'ionicons/icons';
-import { ISSUER } from '../../services/core/issuer';
+import { ISSUER } from '../../services/core/request/issuer';
 import { CardPageComponent } from '../../ui/cards/card-page.component';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { CardSpendingComponent } from './card-spending.component';

@@ -1,7 +1,7 @@
 import { computed, effect, inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { fetched } from '../../services/core/fetched';
-import type { PrepaidCard } from '../../services/prepaid.records';
+import { fetched } from '../../services/core/request/fetched';
+import type { PrepaidCard } from '../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../services/prepaid-cards-card.service';
 import { cardScreen, type CardSource } from '../../ui/cards/card-screen';
 import { cardView } from './card-view';

@@ -1,7 +1,7 @@
 import { Component, computed, input, type OnInit, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
-import { getLastThreeMonthDate } from '../../services/core/dates';
+import { getLastThreeMonthDate } from '../../services/core/text/dates';
 import { windowProblem } from '../../ui/forms/date-window';
 import { DateWindowComponent } from '../../ui/forms/date-window.component';
 import { type Clean, KeepDirective } from '../../ui/forms/keep.directive';

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
-import { onHardwareBack } from '../../services/core/page-life';
+import { onHardwareBack } from '../../services/core/page/page-life';
 import type { Option } from '../../ui/forms/picker-field.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { SearchListComponent } from '../../ui/lists/search-list.component';

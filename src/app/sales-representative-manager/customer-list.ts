@@ -1,6 +1,6 @@
 import { computed, signal, type Signal } from '@angular/core';
-import { momentText } from '../../services/core/date-text';
-import { onEnter, onLateChange } from '../../services/core/page-life';
+import { momentText } from '../../services/core/text/date-text';
+import { onEnter, onLateChange } from '../../services/core/page/page-life';
 import type { DateWindow } from '../../ui/forms/date-window';
 import type { Option, OptionSource } from '../../ui/forms/picker-field.component';
 import { salesList } from '../../ui/lists/filtered-list';

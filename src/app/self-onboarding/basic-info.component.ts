@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
-import type { EntityType } from '../../services/onboarding.records';
+import type { EntityType } from '../../services/records/onboarding.records';
 import { FieldProblemDirective } from '../../ui/forms/field-problem.directive';
 import { KeepDirective, upperCase, withoutBlanks } from '../../ui/forms/keep.directive';
 import { AddressFieldsComponent } from '../../ui/onboarding/address-fields.component';

@@ -1,7 +1,7 @@
 import { computed, type Signal, signal } from '@angular/core';
 import { disabled, form } from '@angular/forms/signals';
-import { emailOnly, validatePANNo } from '../../services/core/validators';
-import type { CustomerBasicInfo, EntityType } from '../../services/onboarding.records';
+import { emailOnly, validatePANNo } from '../../services/core/text/validators';
+import type { CustomerBasicInfo, EntityType } from '../../services/records/onboarding.records';
 import { advise, holdsUp, refuse, refuseAddress, wrongGstNumber, wrongName } from '../../ui/onboarding/rules';
 
 const NAME_TEXT = 'Name should contain minimum 3 characters and should not contain special characters.';

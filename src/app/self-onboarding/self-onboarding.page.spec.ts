@@ -1,7 +1,7 @@
 import { of, throwError } from 'rxjs';
-import { sessionStore } from '../../services/core/session-store';
-import type { CustomerBasicInfo, CustomerOnboardingRecord } from '../../services/onboarding.records';
-import type { SelfOnboardingHandoff } from '../../services/records';
+import { sessionStore } from '../../services/core/session/session-store';
+import type { CustomerBasicInfo, CustomerOnboardingRecord } from '../../services/records/onboarding.records';
+import type { SelfOnboardingHandoff } from '../../services/records/records';
 import { ok, WizardBench } from '../../ui/onboarding/testing/wizard-bench';
 import { SelfOnboardingPage } from './self-onboarding.page';
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { CommonService } from '../../services/common.service';
-import type { SelfOnboardingHandoff } from '../../services/records';
+import type { SelfOnboardingHandoff } from '../../services/records/records';
 import { SelfOnboardingPage } from './self-onboarding.page';
 
 /** Only signing in knows whose registration this is. */

@@ -1,4 +1,4 @@
-import type { VehicleDocumentIds, VehicleDocumentSet } from '../../services/vehicle.records';
+import type { VehicleDocumentIds, VehicleDocumentSet } from '../../services/records/vehicle.records';
 
 export interface VehicleSlot {
   label: string;

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
-import { onHardwareBack } from '../../services/core/page-life';
+import { onHardwareBack } from '../../services/core/page/page-life';
 import { type ContentPage, ProfileService } from '../../services/profile.service';
 import { ArticlePageComponent } from '../../ui/page/article-page.component';
 

@@ -1,6 +1,6 @@
-import { dateText } from '../../services/core/date-text';
+import { dateText } from '../../services/core/text/date-text';
 import { plateText } from '../../services/customer-vehicle';
-import type { TagVehicleRow } from '../../services/vehicle.records';
+import type { TagVehicleRow } from '../../services/records/vehicle.records';
 import type { ListedVehicle } from '../../ui/vehicles/vehicle-card.component';
 
 export interface CustomerVehicle extends ListedVehicle {

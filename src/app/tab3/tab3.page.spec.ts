@@ -5,9 +5,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { CommonService } from '../../services/common.service';
-import { Visits } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
-import type { TagVehicleRow } from '../../services/vehicle.records';
+import { Visits } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
+import type { TagVehicleRow } from '../../services/records/vehicle.records';
 import { Tab3Page } from './tab3.page';
 
 @Component({ template: 'Home' })

@@ -1,4 +1,4 @@
-import type { TagStatus } from '../../services/vehicle.records';
+import type { TagStatus } from '../../services/records/vehicle.records';
 
 /** The statuses that the list can be asked for. Vehicles may have others, such as "Suspend". */
 const TAG_STATUSES: readonly (readonly [name: string, code: TagStatus])[] = [

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, DestroyRef, inject, input, model, output, 
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { Observable, Subscription } from 'rxjs';
-import { failureText } from '../../services/core/answer';
+import { failureText } from '../../services/core/request/answer';
 import { KeepDirective } from '../../ui/forms/keep.directive';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
 

@@ -2,12 +2,12 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { toDate } from '../../services/core/dates';
-import type { Outcome } from '../../services/core/answer';
+import { toDate } from '../../services/core/text/dates';
+import type { Outcome } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { onSessionEnd } from '../../services/core/session';
+import { onSessionEnd } from '../../services/core/session/session';
 import { onboardingService } from '../../services/onboarding.service';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { TripService } from '../../services/trip.service';
 import { listPath } from './trip-rows';
 

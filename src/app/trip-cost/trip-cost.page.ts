@@ -26,11 +26,11 @@ import {
 import { filter } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { Visits } from '../../services/core/page-life';
+import { fetched } from '../../services/core/request/fetched';
+import { Visits } from '../../services/core/page/page-life';
 import { marked, onboardingService } from '../../services/onboarding.service';
 import { SETTINGS } from '../../services/settings';
-import type { TripVehicle } from '../../services/trip.records';
+import type { TripVehicle } from '../../services/records/trip.records';
 import { TripService } from '../../services/trip.service';
 import { ChipsComponent } from '../../ui/lists/chips.component';
 import { filterState } from '../../ui/lists/filter-state';

@@ -1,4 +1,4 @@
-import type { TripEstimate, TripRecord } from '../../services/trip.records';
+import type { TripEstimate, TripRecord } from '../../services/records/trip.records';
 import { costOf, draftOf, rerouted, type TripDraft, withStops } from './trip-draft';
 
 const place = (name: string) => ({ place: name, lat: '18', lng: '73' });

@@ -1,7 +1,7 @@
 import { Service, signal } from '@angular/core';
-import { dateTimeText } from '../../services/core/dates';
-import { onSessionEnd } from '../../services/core/session';
-import type { Id } from '../../services/records';
+import { dateTimeText } from '../../services/core/text/dates';
+import { onSessionEnd } from '../../services/core/session/session';
+import type { Id } from '../../services/records/records';
 import type {
   TripAddress,
   TripEstimate,
@@ -9,7 +9,7 @@ import type {
   TripSaveInput,
   TripStop,
   TripVehicle,
-} from '../../services/trip.records';
+} from '../../services/records/trip.records';
 import type { TripTexts } from './trip-form';
 
 /** A trip on its way through the steps of the wizard. */

@@ -1,4 +1,4 @@
-import { specialCharacters } from '../../services/core/validators';
+import { specialCharacters } from '../../services/core/text/validators';
 
 /** The latest moment that a trip can be planned for. */
 export const LAST_MOMENT = '2050-05-31T23:59';

@@ -21,7 +21,7 @@ import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { toll } from '../../ui/vehicles/toll-icon';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { type MapPlaza, plazaNear, type TripRoute } from './trip-route';
-import { plainMoney } from '../../services/core/amounts';
+import { plainMoney } from '../../services/core/text/amounts';
 
 const { host, accessToken, credit } = environment.mapProvider;
 const TILES = `${host}/styles/v1/mapbox/streets-v11/tiles/512/{z}/{x}/{y}{r}?access_token=${accessToken}`;

@@ -1,4 +1,4 @@
-import type { RoutePoint, TripAddress, TripEstimate, TripPlaza, TripRecord } from '../../services/trip.records';
+import type { RoutePoint, TripAddress, TripEstimate, TripPlaza, TripRecord } from '../../services/records/trip.records';
 
 /** Latitude, longitude. */
 export type Place = [number, number];

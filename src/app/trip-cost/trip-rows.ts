@@ -1,5 +1,5 @@
-import type { TripRow, TripStatus } from '../../services/trip.records';
-import { plainMoney } from '../../services/core/amounts';
+import type { TripRow, TripStatus } from '../../services/records/trip.records';
+import { plainMoney } from '../../services/core/text/amounts';
 import { tripMoment } from './trip-texts';
 
 /** The lists of the trip home, in the order of their tabs. */

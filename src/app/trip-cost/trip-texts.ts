@@ -1,5 +1,5 @@
-import { dateTimeText, toDate } from '../../services/core/dates';
-import type { TripRecord } from '../../services/trip.records';
+import { dateTimeText, toDate } from '../../services/core/text/dates';
+import type { TripRecord } from '../../services/records/trip.records';
 import type { Pair } from '../../ui/page/pairs.component';
 
 /** "2024-03-07 14:05"; empty for what is no date. */

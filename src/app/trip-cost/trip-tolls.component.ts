@@ -2,8 +2,8 @@ import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { toll } from '../../ui/vehicles/toll-icon';
-import type { PassedPlaza, TripPlaza } from '../../services/trip.records';
-import { plainMoney } from '../../services/core/amounts';
+import type { PassedPlaza, TripPlaza } from '../../services/records/trip.records';
+import { plainMoney } from '../../services/core/text/amounts';
 
 /** The toll plazas on a route, or those that were passed, with what differed from the estimate. */
 @Component({

@@ -1,5 +1,5 @@
 import { map, type Observable } from 'rxjs';
-import type { TripVehicle } from '../../services/trip.records';
+import type { TripVehicle } from '../../services/records/trip.records';
 import type { TripService } from '../../services/trip.service';
 import type { Suggestion } from './suggest-field.component';
 

@@ -1,6 +1,6 @@
 import { computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { onHardwareBack } from '../../services/core/page-life';
+import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../../ui/forms/just-changed';
 import { TripDrafts } from './trip-draft';
 

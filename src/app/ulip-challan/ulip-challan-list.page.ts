@@ -6,9 +6,9 @@ import { documentTextOutline, downloadOutline, eyeOutline } from 'ionicons/icons
 import { map } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { received } from '../../services/core/hand-off';
-import { onEnter } from '../../services/core/page-life';
-import type { ChallanRecord } from '../../services/onboarding.records';
+import { received } from '../../services/core/page/hand-off';
+import { onEnter } from '../../services/core/page/page-life';
+import type { ChallanRecord } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { narrowed } from '../../ui/lists/narrowed';

@@ -2,10 +2,10 @@ import { booleanAttribute, Component, inject, input, output, signal } from '@ang
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
-import type { Biller, FastagVehicleRow } from '../../services/onboarding.records';
+import { onEnter } from '../../services/core/page/page-life';
+import type { Biller, FastagVehicleRow } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { IssuingBankComponent } from './issuing-bank.component';
 import { RechargeLimitsComponent } from './recharge-limits.component';

@@ -13,12 +13,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CommonService } from '../../services/common.service';
-import { type Answer, OFFLINE, withData } from '../../services/core/answer';
+import { type Answer, OFFLINE, withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import type { Biller, FastagVehicleRow, VehicleBillers } from '../../services/onboarding.records';
+import { fetched } from '../../services/core/request/fetched';
+import type { Biller, FastagVehicleRow, VehicleBillers } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
-import type { SuccessReply } from '../../services/replies';
+import type { SuccessReply } from '../../services/records/replies';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ActionDirective } from '../../ui/page/action.directive';
 

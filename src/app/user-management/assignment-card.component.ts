@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
-import type { VehicleDriverMappingRequest } from '../../services/fleet.records';
+import type { VehicleDriverMappingRequest } from '../../services/records/fleet.records';
 import { UsersService } from '../../services/users.service';
 import { VehicleDriverComponent } from '../../models/vehicle-driver.component';
 import { BadgeRowComponent } from '../../ui/lists/badge-row.component';

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { Fetched } from '../../services/core/fetched';
+import type { Fetched } from '../../services/core/request/fetched';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';

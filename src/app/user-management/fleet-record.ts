@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onLateChange } from '../../services/core/page-life';
+import { withData } from '../../services/core/request/answer';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onLateChange } from '../../services/core/page/page-life';
 import { type FleetHandoff, GroupsService } from '../../services/groups.service';
-import type { Id } from '../../services/records';
-import type { SuccessReply } from '../../services/replies';
+import type { Id } from '../../services/records/records';
+import type { SuccessReply } from '../../services/records/replies';
 
 /**
  * The record that a details page shows, read each time the page is shown. `idOf` finds its id in what the list handed

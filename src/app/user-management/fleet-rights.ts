@@ -1,6 +1,6 @@
 import { type Signal, signal } from '@angular/core';
-import { getMenuFeatures } from '../../services/core/menu-gate';
-import { onEnter } from '../../services/core/page-life';
+import { getMenuFeatures } from '../../services/core/session/menu-gate';
+import { onEnter } from '../../services/core/page/page-life';
 
 const RIGHTS = ['create', 'add', 'edit', 'remove', 'assignment', 'unassignment'] as const;
 export type FleetRights = Partial<Record<(typeof RIGHTS)[number], boolean>>;

@@ -1,6 +1,6 @@
-import type { FleetGroup, FleetVehicle } from '../../services/fleet.records';
+import type { FleetGroup, FleetVehicle } from '../../services/records/fleet.records';
 import type { FleetHandoff } from '../../services/groups.service';
-import type { Id } from '../../services/records';
+import type { Id } from '../../services/records/records';
 
 /** Each reader takes only what is meant for it: pages stay alive, and the value may be another page's by now. */
 export const passedGroup = (passed: FleetHandoff): FleetGroup | undefined =>

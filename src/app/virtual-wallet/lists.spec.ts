@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { sessionStore } from '../../services/core/session-store';
+import { sessionStore } from '../../services/core/session/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import type { AccountList } from '../../ui/ledger/account-list';
 import { customerLedger, partnerLedger, upiTopUps } from './lists';

@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import type { Amount } from '../../services/core/amounts';
-import { report } from '../../services/core/report-runner';
-import { sessionStore } from '../../services/core/session-store';
+import type { Amount } from '../../services/core/text/amounts';
+import { report } from '../../services/core/request/report-runner';
+import { sessionStore } from '../../services/core/session/session-store';
 import { CONSTANTS } from '../../services/constants';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import type { TxnType } from '../../services/wallet.records';
+import type { TxnType } from '../../services/records/wallet.records';
 import {
   accountList,
   clockTime,

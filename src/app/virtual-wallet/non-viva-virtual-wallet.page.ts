@@ -1,15 +1,15 @@
 import { Component, computed, inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
+import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onReturn } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
 import { clockTime } from '../../ui/ledger/account-list';
 import { customerLedger } from './lists';
-import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.component';
+import { VirtualAccountComponent } from './virtual-account.component';
 
 /** The virtual account of a customer with tags of other banks. */
 @Component({

@@ -2,8 +2,8 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { type Observable, of, Subject, throwError } from 'rxjs';
-import { openPayment } from '../../services/core/open-payment';
-import { sessionStore } from '../../services/core/session-store';
+import { openPayment } from '../../services/core/session/open-payment';
+import { sessionStore } from '../../services/core/session/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { upiPayment } from './upi-payment';
 

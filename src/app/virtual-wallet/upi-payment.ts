@@ -1,7 +1,7 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import type { Answer } from '../../services/core/answer';
-import { openPayment, type OpenPayment } from '../../services/core/open-payment';
+import type { Answer } from '../../services/core/request/answer';
+import { openPayment, type OpenPayment } from '../../services/core/session/open-payment';
 import { SETTINGS } from '../../services/settings';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { onceSeen } from './once-seen';

@@ -4,9 +4,9 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { of, Subject } from 'rxjs';
 import { type UpiApp, UpiApps } from '../../platform/upi-apps';
 import { CommonService } from '../../services/common.service';
-import { Feedback } from '../../services/core/feedback';
-import { openPayment } from '../../services/core/open-payment';
-import { sessionStore } from '../../services/core/session-store';
+import { Feedback } from '../../services/core/page/feedback';
+import { openPayment } from '../../services/core/session/open-payment';
+import { sessionStore } from '../../services/core/session/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { UpiPage } from './upi.page';
 

@@ -2,19 +2,19 @@ import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import type { Amount } from '../../services/core/amounts';
-import { withData } from '../../services/core/answer';
+import type { Amount } from '../../services/core/text/amounts';
+import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { keepTable } from '../../services/core/kept-tables';
-import { onEnter, onReturn } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { fetched } from '../../services/core/request/fetched';
+import { keepTable } from '../../services/core/request/kept-tables';
+import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
 import { partnerLedger, upiTopUps } from './lists';
-import { VirtualAccountComponent } from '../../ui/ledger/virtual-account.component';
+import { VirtualAccountComponent } from './virtual-account.component';
 
 @Component({
   selector: 'app-virtual-wallet',

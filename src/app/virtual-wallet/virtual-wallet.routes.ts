@@ -8,7 +8,7 @@ export const routes: Routes = [
   },
   {
     path: 'filter',
-    loadComponent: () => import('../../ui/wallet-filter/filter.component').then((file) => file.FilterComponent),
+    loadComponent: () => import('../../ui/ledger/filter.component').then((file) => file.FilterComponent),
   },
   { path: 'upi', loadComponent: () => import('./upi.page').then((file) => file.UpiPage) },
   { path: 'response-upi', loadComponent: () => import('./response.page').then((file) => file.ResponsePage) },

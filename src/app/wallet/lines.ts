@@ -1,8 +1,8 @@
 import { WrapTextPipe } from '../../pipes/wrap-text.pipe';
-import { money } from '../../services/core/amounts';
-import { dateText, momentText } from '../../services/core/date-text';
-import { dateTimeText } from '../../services/core/dates';
-import type { PgTxnRecord, WalletStatementRecord } from '../../services/wallet.records';
+import { money } from '../../services/core/text/amounts';
+import { dateText, momentText } from '../../services/core/text/date-text';
+import { dateTimeText } from '../../services/core/text/dates';
+import type { PgTxnRecord, WalletStatementRecord } from '../../services/records/wallet.records';
 
 export type StatementLine = ReturnType<typeof statementLine>;
 export type TopUpLine = ReturnType<typeof topUpLine>;

@@ -2,11 +2,11 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { IonButton } from '@ionic/angular/ion-button';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { dateTimeText } from '../../services/core/dates';
+import { dateTimeText } from '../../services/core/text/dates';
 import { Guarded } from '../../services/core/faults';
-import { wholeFile } from '../../services/core/files';
-import { report } from '../../services/core/report-runner';
-import { sessionStore } from '../../services/core/session-store';
+import { wholeFile } from '../../services/core/files/files';
+import { report } from '../../services/core/request/report-runner';
+import { sessionStore } from '../../services/core/session/session-store';
 import { WalletService } from '../../services/wallet.service';
 import { type DateWindow, pickerNow, windowProblem } from '../../ui/forms/date-window';
 import { DateWindowComponent } from '../../ui/forms/date-window.component';

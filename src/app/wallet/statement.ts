@@ -1,13 +1,13 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
+import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import type { RespDataReply } from '../../services/replies';
-import type { TxnType, WalletStatementRecord } from '../../services/wallet.records';
+import { fetched } from '../../services/core/request/fetched';
+import type { RespDataReply } from '../../services/records/replies';
+import type { TxnType, WalletStatementRecord } from '../../services/records/wallet.records';
 import { disputeState, type DisputeState, WalletService } from '../../services/wallet.service';
 import { pagedList } from '../../ui/lists/paged-list';
-import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from '../../ui/wallet-filter/filter';
+import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from '../../ui/ledger/filter';
 import { statementLine } from './lines';
 
 /** The wallet's balance and statement, which are read together. */

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { shareSocialOutline } from 'ionicons/icons';
 import { platformName } from '../../platform/device';
-import type { PgTxnRecord } from '../../services/wallet.records';
+import type { PgTxnRecord } from '../../services/records/wallet.records';
 import { WalletService } from '../../services/wallet.service';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';

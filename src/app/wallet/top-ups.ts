@@ -1,12 +1,12 @@
 import { computed, inject, Service } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { mapColData, report } from '../../services/core/report-runner';
-import { sessionStore } from '../../services/core/session-store';
-import type { PgTxnRecord } from '../../services/wallet.records';
+import { mapColData, report } from '../../services/core/request/report-runner';
+import { sessionStore } from '../../services/core/session/session-store';
+import type { PgTxnRecord } from '../../services/records/wallet.records';
 import { WalletService } from '../../services/wallet.service';
 import { pagedList } from '../../ui/lists/paged-list';
-import { chipsOf, type FilterRules, walletFilter, windowOf } from '../../ui/wallet-filter/filter';
+import { chipsOf, type FilterRules, walletFilter, windowOf } from '../../ui/ledger/filter';
 import { topUpLine } from './lines';
 
 /** The top-ups through the bank's payment page. */

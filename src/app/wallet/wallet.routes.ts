@@ -6,7 +6,7 @@ export const routes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: () => import('./wallet.page').then((file) => file.WalletPage) },
   {
     path: 'filter',
-    loadComponent: () => import('../../ui/wallet-filter/filter.component').then((file) => file.FilterComponent),
+    loadComponent: () => import('../../ui/ledger/filter.component').then((file) => file.FilterComponent),
   },
   {
     path: 'recharge',

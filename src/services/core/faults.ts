@@ -1,7 +1,7 @@
 import { environment } from '../../environments/environment';
 import { MloggerProvider, Mlogger } from '../mlogger.service';
 import { hideAllLoaders } from './loaders';
-import { sessionStore } from './session-store';
+import { sessionStore } from './session/session-store';
 
 export interface ErrObj {
   fileName?: string;

@@ -5,8 +5,8 @@ import { TestBed } from '@angular/core/testing';
 import { lastValueFrom, type Observable } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { environment } from '../../environments/environment';
-import { RequestGateway } from '../core/request-gateway';
-import { sessionStore } from '../core/session-store';
+import { RequestGateway } from '../core/request/request-gateway';
+import { sessionStore } from '../core/session/session-store';
 
 /** The legacy API's base during these tests. */
 export const LEGACY_BASE = 'https://legacy.example/fleet';

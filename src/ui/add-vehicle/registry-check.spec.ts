@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, of } from 'rxjs';
-import type { SuccessReply } from '../../services/replies';
-import type { VehicleRegistryRecord } from '../../services/vehicle.records';
+import type { SuccessReply } from '../../services/records/replies';
+import type { VehicleRegistryRecord } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { type NumberRules, registryCheck } from './registry-check';
 

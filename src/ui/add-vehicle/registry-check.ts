@@ -1,6 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import type { VehicleRegistryRecord, VehicleVerification } from '../../services/vehicle.records';
+import type { VehicleRegistryRecord, VehicleVerification } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 
 /** The numbers that tell vehicles apart. */

@@ -1,5 +1,5 @@
 import { computed, inject, signal } from '@angular/core';
-import type { VehicleAddRequest, VehicleRegistryRecord } from '../../services/vehicle.records';
+import type { VehicleAddRequest, VehicleRegistryRecord } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import type { Pair } from '../page/pairs.component';
 import type { Option } from '../forms/picker-field.component';

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { onHardwareBack } from '../../services/core/page-life';
+import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
 import { problemFinder } from '../forms/problem-finder';
 import { ActionDirective } from '../page/action.directive';

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { type Amount, cardSpace, moneyParts } from '../../services/core/amounts';
+import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amounts';
 
 /** A card as one holds it: a button where it opens the card's own page. */
 @Component({

@@ -2,7 +2,7 @@ import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, map } from 'rxjs';
-import { getMenuFeatures } from '../../services/core/menu-gate';
+import { getMenuFeatures } from '../../services/core/session/menu-gate';
 
 export interface CardFeatures {
   cards: boolean;

@@ -1,10 +1,10 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
-import { fetched } from '../../services/core/fetched';
-import { numericOnly } from '../../services/core/validators';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import { withData } from '../../services/core/request/answer';
+import { fetched } from '../../services/core/request/fetched';
+import { numericOnly } from '../../services/core/text/validators';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 
 type Reply<T> = Observable<SuccessReply<T> | LocalReply>;
 

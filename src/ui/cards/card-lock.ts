@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import type { IssuedCard } from '../../services/prepaid.records';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 import type { CardPlatform } from './card-platform';
 
 export type Lock = 'L' | 'UL';

@@ -6,8 +6,8 @@ import { FailedComponent } from '../page/failed.component';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { CardFaceComponent } from './card-face.component';
 import type { CardScreen } from './card-screen';
-import { RecentTransactionsComponent } from './recent-transactions.component';
-import { TransactionTrayComponent } from './transaction-tray.component';
+import { RecentTransactionsComponent } from './statement/recent-transactions.component';
+import { TransactionTrayComponent } from './statement/transaction-tray.component';
 
 /** The page of one card. What can be done with the card goes between the tags; a page of the issuer lies above the rest. */
 @Component({

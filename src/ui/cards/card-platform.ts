@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { AutoRechargeService } from '../../services/auto-recharge.service';
 import { CommonService } from '../../services/common.service';
-import type { Amount } from '../../services/core/amounts';
-import { sessionStore } from '../../services/core/session-store';
+import type { Amount } from '../../services/core/text/amounts';
+import { sessionStore } from '../../services/core/session/session-store';
 import { PineCardsOwnerService } from '../../services/pine-cards-owner.service';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
 import { PrepaidCardsCardService } from '../../services/prepaid-cards-card.service';
@@ -13,11 +13,11 @@ import type {
   IssuedCard,
   PineLabsCard,
   PrepaidCard,
-} from '../../services/prepaid.records';
-import type { Id } from '../../services/records';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+} from '../../services/records/prepaid.records';
+import type { Id } from '../../services/records/records';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { CardWays, type KycHandoff } from './card-ways';
-import { CARD_TRANSACTIONS, type TransactionKind } from './transactions';
+import { CARD_TRANSACTIONS, type TransactionKind } from './statement/transactions';
 
 type Read<T> = Observable<SuccessReply<T>>;
 type Reply<T = unknown> = Observable<SuccessReply<T> | LocalReply>;

@@ -2,8 +2,8 @@ import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { banOutline, cardOutline, lockClosedOutline } from 'ionicons/icons';
-import { type Amount, cardSpace, money } from '../../services/core/amounts';
-import type { IssuedCard } from '../../services/prepaid.records';
+import { type Amount, cardSpace, money } from '../../services/core/text/amounts';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 
 const STATES: Partial<Record<string, { icon: string; word: string }>> = {
   LOCKED: { icon: 'lock-closed-outline', word: 'Locked' },

@@ -5,11 +5,11 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { Subject } from 'rxjs';
-import { HandOff, received } from '../../services/core/hand-off';
-import type { IssuedCard } from '../../services/prepaid.records';
+import { HandOff, received } from '../../services/core/page/hand-off';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 import { CardFaceComponent } from './card-face.component';
 import { cardScreen } from './card-screen';
-import { CARD_TRANSACTIONS } from './transactions';
+import { CARD_TRANSACTIONS } from './statement/transactions';
 
 type Live = { success: boolean; data: { availableAmount: number | null } | null };
 const asked: Subject<Live>[] = [];

@@ -6,7 +6,7 @@ import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { addIcons } from 'ionicons';
 import { banOutline, ellipsisVertical, lockClosedOutline, lockOpenOutline } from 'ionicons/icons';
-import type { IssuedCard } from '../../services/prepaid.records';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 import { type Lock, lockFor } from './card-lock';
 import type { CardPlatform } from './card-platform';
 

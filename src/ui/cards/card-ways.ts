@@ -2,11 +2,11 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import type { Answer } from '../../services/core/answer';
+import type { Answer } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { sessionStore } from '../../services/core/session-store';
+import { sessionStore } from '../../services/core/session/session-store';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
-import type { KycStatus } from '../../services/prepaid.records';
+import type { KycStatus } from '../../services/records/prepaid.records';
 import { readCardFeatures } from './card-features';
 
 /** Where the user stands with the identity check, in the backend's words. */

@@ -5,14 +5,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { giftOutline } from 'ionicons/icons';
-import { money } from '../../services/core/amounts';
+import { money } from '../../services/core/text/amounts';
 import { AccountDetailsComponent } from '../ledger/account-details.component';
 import { RefresherComponent } from '../lists/refresher.component';
 import { BalanceComponent } from '../money/balance.component';
 import { TrayComponent } from '../page/tray.component';
 import type { CompanyAccount } from './company-account';
-import { RecentTransactionsComponent } from './recent-transactions.component';
-import { TransactionTrayComponent } from './transaction-tray.component';
+import { RecentTransactionsComponent } from './statement/recent-transactions.component';
+import { TransactionTrayComponent } from './statement/transaction-tray.component';
 
 /** The account that funds a company's cards: what it holds, how money comes into it, and where it went. */
 @Component({

@@ -1,13 +1,13 @@
 import { computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { withData } from '../../services/core/request/answer';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import type { CardPlatform } from './card-platform';
-import { recentTransactions } from './recent-transactions';
-import type { StatementHandoff, TransactionKind } from './transactions';
+import { recentTransactions } from './statement/recent-transactions';
+import type { StatementHandoff, TransactionKind } from './statement/transactions';
 
 /** Opens a whole statement, and comes back from it to the page that shows now. For a page's construction. */
 export function statementOpener(path: string) {

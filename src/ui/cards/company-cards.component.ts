@@ -8,11 +8,11 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { chevronForward, downloadOutline, flashOutline, videocamOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
+import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onLateChange, onReturn } from '../../services/core/page-life';
-import type { IssuedCard } from '../../services/prepaid.records';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
 import { ListFrameComponent } from '../lists/list-frame.component';
 import { RefresherComponent } from '../lists/refresher.component';
@@ -21,15 +21,15 @@ import { wholeList } from '../lists/whole-list';
 import { ActionDirective } from '../page/action.directive';
 import { FailedComponent } from '../page/failed.component';
 import { TrayComponent } from '../page/tray.component';
-import { type FilterRules, walletFilter } from '../wallet-filter/filter';
-import { FilterFormComponent } from '../wallet-filter/filter-form.component';
+import { type FilterRules, walletFilter } from '../ledger/filter';
+import { FilterFormComponent } from '../ledger/filter-form.component';
 import { CardFaceComponent } from './card-face.component';
 import { cardLock, type Lock } from './card-lock';
 import type { CardPlatform } from './card-platform';
 import { CardRowComponent } from './card-row.component';
 import type { CardDetailsHandoff } from './card-screen';
 import { CardSwipeComponent } from './card-swipe.component';
-import { cardReports } from './transactions';
+import { cardReports } from './statement/transactions';
 
 /** Of the file with all transactions. Without days it covers everything. */
 const RULES: FilterRules = {

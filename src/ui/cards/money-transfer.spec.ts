@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { EMPTY, of } from 'rxjs';
-import type { IssuedCard } from '../../services/prepaid.records';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 import type { CardPlatform } from './card-platform';
 import { MoneyTransfer } from './money-transfer';
 

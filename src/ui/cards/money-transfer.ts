@@ -1,12 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
-import { money } from '../../services/core/amounts';
+import { money } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onHardwareBack, onReturn } from '../../services/core/page-life';
-import { onSessionEnd } from '../../services/core/session';
-import type { IssuedCard } from '../../services/prepaid.records';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onHardwareBack, onReturn } from '../../services/core/page/page-life';
+import { onSessionEnd } from '../../services/core/session/session';
+import type { IssuedCard } from '../../services/records/prepaid.records';
 import { pagedList } from '../lists/paged-list';
 import { searchedList } from '../lists/searched-list';
 import type { CardPlatform } from './card-platform';

@@ -1,22 +1,22 @@
 import { computed, inject, signal } from '@angular/core';
 import { tap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { money } from '../../services/core/amounts';
-import { isRefused, withData } from '../../services/core/answer';
-import { momentText } from '../../services/core/date-text';
-import { fetched } from '../../services/core/fetched';
-import { keepTopics } from '../../services/core/helpdesk-topics';
+import { money } from '../../services/core/text/amounts';
+import { isRefused, withData } from '../../services/core/request/answer';
+import { momentText } from '../../services/core/text/date-text';
+import { fetched } from '../../services/core/request/fetched';
+import { keepTopics } from '../../services/core/helpdesk/helpdesk-topics';
 import { SETTINGS } from '../../services/settings';
-import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/ticket-fields';
+import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/helpdesk/ticket-fields';
 import type {
   DisputeRaiseRequest,
   HelpdeskTopic,
   StoredDocument,
   TicketAddRequest,
-} from '../../services/helpdesk.records';
+} from '../../services/records/helpdesk.records';
 import type { DisputeHandoff } from '../../services/myevent.services';
-import type { Id } from '../../services/records';
-import type { LocalReply } from '../../services/replies';
+import type { Id } from '../../services/records/records';
+import type { LocalReply } from '../../services/records/replies';
 import { ServiceRequestService } from '../../services/service-request.service';
 import type { Pair } from '../page/pairs.component';
 

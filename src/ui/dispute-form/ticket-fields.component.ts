@@ -3,7 +3,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import type { TicketField } from '../../services/core/ticket-fields';
+import type { TicketField } from '../../services/core/helpdesk/ticket-fields';
 import { AmountDirective } from '../forms/amount.directive';
 import { DigitsDirective } from '../forms/digits.directive';
 import { type Option, type OptionSource, PickerFieldComponent } from '../forms/picker-field.component';

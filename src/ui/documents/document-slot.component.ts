@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline } from 'ionicons/icons';
 import { Photos } from '../../platform/photos';
 import { CommonService } from '../../services/common.service';
-import { checkUpload, shortFileName, type UploadFileRules } from '../../services/core/upload-rules';
+import { checkUpload, shortFileName, type UploadFileRules } from '../../services/core/files/upload-rules';
 
 /** Takes one document, from the device's files or from the camera, and says what is wrong with it. */
 @Component({

@@ -5,9 +5,9 @@ import { addIcons } from 'ionicons';
 import { downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import type { ViewedDocument } from '../../services/onboarding.records';
+import type { ViewedDocument } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
-import type { Id } from '../../services/records';
+import type { Id } from '../../services/records/records';
 import { TrayComponent } from '../page/tray.component';
 import { DocumentViewComponent } from './document-view.component';
 

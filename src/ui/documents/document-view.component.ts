@@ -2,8 +2,8 @@ import { Component, computed, input, linkedSignal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { documentTextOutline } from 'ionicons/icons';
-import { fileNameSmall } from '../../services/core/upload-rules';
-import type { ViewedDocument } from '../../services/onboarding.records';
+import { fileNameSmall } from '../../services/core/files/upload-rules';
+import type { ViewedDocument } from '../../services/records/onboarding.records';
 
 /** A kept document and its name; a sign stands for what no picture shows. */
 @Component({

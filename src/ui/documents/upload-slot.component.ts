@@ -1,5 +1,5 @@
 import { Component, input, linkedSignal, viewChild } from '@angular/core';
-import type { UploadFileRules } from '../../services/core/upload-rules';
+import type { UploadFileRules } from '../../services/core/files/upload-rules';
 import { DocumentSlotComponent } from './document-slot.component';
 
 /**

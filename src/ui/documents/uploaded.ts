@@ -1,6 +1,6 @@
-import { type Answer, OFFLINE } from '../../services/core/answer';
-import type { UploadedDocument } from '../../services/onboarding.records';
-import type { SuccessReply } from '../../services/replies';
+import { type Answer, OFFLINE } from '../../services/core/request/answer';
+import type { UploadedDocument } from '../../services/records/onboarding.records';
+import type { SuccessReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 
 /** Where a document that was sent is kept, or what went wrong: without its id it is as good as lost. */

@@ -1,5 +1,5 @@
 import { addDays, differenceInCalendarDays } from 'date-fns';
-import { dateTimeText, toDate } from '../../services/core/dates';
+import { dateTimeText, toDate } from '../../services/core/text/dates';
 
 /** As the platform's pickers give it: "2024-07-09", or "2024-07-09T19:05". An open end is empty. */
 export interface DateWindow {

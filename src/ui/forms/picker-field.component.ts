@@ -3,7 +3,7 @@ import type { FormValueControl, ValidationError } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
-import type { Fetched } from '../../services/core/fetched';
+import type { Fetched } from '../../services/core/request/fetched';
 import { Modals } from '../page/modals';
 import { TryAgainComponent } from '../page/try-again.component';
 

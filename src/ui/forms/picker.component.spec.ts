@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import type { Answer } from '../../services/core/answer';
-import { fetched } from '../../services/core/fetched';
+import type { Answer } from '../../services/core/request/answer';
+import { fetched } from '../../services/core/request/fetched';
 import { PickerComponent } from './picker.component';
 import type { Option } from './picker-field.component';
 

@@ -1,10 +1,10 @@
 import { computed, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { fetched } from '../../services/core/fetched';
-import type { KeptTable } from '../../services/core/kept-tables';
-import { sessionStore } from '../../services/core/session-store';
-import type { LocalReply, StatusReply } from '../../services/replies';
+import { fetched } from '../../services/core/request/fetched';
+import type { KeptTable } from '../../services/core/request/kept-tables';
+import { sessionStore } from '../../services/core/session/session-store';
+import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
 import type { Option, OptionSource } from './picker-field.component';

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { getLastThreeMonthDate } from '../../services/core/dates';
-import { sessionStore } from '../../services/core/session-store';
+import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { sessionStore } from '../../services/core/session/session-store';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { Modals } from '../page/modals';
 import { DisputeStatusComponent } from './dispute-status.component';

@@ -2,11 +2,11 @@ import { booleanAttribute, Component, computed, effect, inject, input, signal, u
 import { IonButton } from '@ionic/angular/ion-button';
 import type { ServiceFilterChoice } from '../../models/service-filter.component';
 import { CommonService } from '../../services/common.service';
-import { dateText } from '../../services/core/date-text';
-import { getLastThreeMonthDate } from '../../services/core/dates';
+import { dateText } from '../../services/core/text/date-text';
+import { getLastThreeMonthDate } from '../../services/core/text/dates';
 import { Guarded } from '../../services/core/faults';
-import { mapColData } from '../../services/core/report-runner';
-import type { DisputeQuery, DisputeRecord } from '../../services/helpdesk.records';
+import { mapColData } from '../../services/core/request/report-runner';
+import type { DisputeQuery, DisputeRecord } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { SETTINGS } from '../../services/settings';
 import { ActionDirective } from '../page/action.directive';

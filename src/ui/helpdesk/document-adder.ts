@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import type { DocumentUpload } from '../../services/helpdesk.records';
+import type { DocumentUpload } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
 import type { AttachmentChoice } from '../documents/attachment-form.component';
 import { Modals } from '../page/modals';

@@ -3,7 +3,7 @@ import { addIcons } from 'ionicons';
 import { attachOutline, documentTextOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import type { Id } from '../../services/records';
+import type { Id } from '../../services/records/records';
 import { ActionDirective } from '../page/action.directive';
 import { PadKeyComponent } from '../page/pad-key.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';

@@ -1,13 +1,13 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/answer';
+import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { fetched } from '../../services/core/fetched';
-import { keepTopics } from '../../services/core/helpdesk-topics';
-import { keepTable } from '../../services/core/kept-tables';
-import { onSessionEnd } from '../../services/core/session';
-import { sessionStore } from '../../services/core/session-store';
-import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../services/helpdesk.records';
+import { fetched } from '../../services/core/request/fetched';
+import { keepTopics } from '../../services/core/helpdesk/helpdesk-topics';
+import { keepTable } from '../../services/core/request/kept-tables';
+import { onSessionEnd } from '../../services/core/session/session';
+import { sessionStore } from '../../services/core/session/session-store';
+import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
 
 /** Topics of this category are reasons for a dispute; all others are for tickets. */

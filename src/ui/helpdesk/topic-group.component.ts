@@ -2,7 +2,7 @@ import { Component, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronForward, chevronUp } from 'ionicons/icons';
-import type { HelpdeskTopic } from '../../services/helpdesk.records';
+import type { HelpdeskTopic } from '../../services/records/helpdesk.records';
 
 /** The topics of one category, behind its name. */
 @Component({

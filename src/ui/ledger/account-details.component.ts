@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import type { UserDetails } from '../../services/records';
+import type { UserDetails } from '../../services/records/records';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 
 /** The bank details that money is sent to, to be copied or shared. */

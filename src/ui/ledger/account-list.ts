@@ -1,16 +1,16 @@
 import { computed, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { money, type Amount } from '../../services/core/amounts';
-import { dateText } from '../../services/core/date-text';
-import { getLastThreeMonthDate } from '../../services/core/dates';
-import { reportRows, type ReportReply } from '../../services/core/report-runner';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import { money, type Amount } from '../../services/core/text/amounts';
+import { dateText } from '../../services/core/text/date-text';
+import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { reportRows, type ReportReply } from '../../services/core/request/report-runner';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { pickerNow } from '../forms/date-window';
 import { pagedList } from '../lists/paged-list';
 import type { TransactionLine } from '../money/transaction-list.component';
 import type { Pair } from '../page/pairs.component';
-import { type FilterRules, walletFilter } from '../wallet-filter/filter';
+import { type FilterRules, walletFilter } from './filter';
 
 /** A line of a list, and what its tray tells. */
 export interface AccountLine extends TransactionLine {

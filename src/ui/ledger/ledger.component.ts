@@ -7,7 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { documentTextOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { ActionDirective } from '../page/action.directive';
 import { ChipsComponent } from '../lists/chips.component';
 import { PageHeaderComponent } from '../page/page-header.component';
@@ -16,7 +16,7 @@ import { RefresherComponent } from '../lists/refresher.component';
 import { SegmentsComponent } from '../page/segments.component';
 import { TransactionListComponent } from '../money/transaction-list.component';
 import { TrayComponent } from '../page/tray.component';
-import { FilterFormComponent } from '../wallet-filter/filter-form.component';
+import { FilterFormComponent } from './filter-form.component';
 import type { AccountLine, AccountList } from './account-list';
 
 /** The whole page of a ledger: lists with their filters, files and details. Panels and trays of the page's own go between the tags. */

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, computed, contentChild, input, model, TemplateRef } from '@angular/core';
-import type { Id } from '../../services/records';
+import type { Id } from '../../services/records/records';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
 import type { PagedList } from './paged-list';

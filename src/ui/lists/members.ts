@@ -1,7 +1,7 @@
 import type { Observable } from 'rxjs';
-import type { FleetParticipant, FleetVehicle } from '../../services/fleet.records';
-import type { Id } from '../../services/records';
-import type { SuccessReply } from '../../services/replies';
+import type { FleetParticipant, FleetVehicle } from '../../services/records/fleet.records';
+import type { Id } from '../../services/records/records';
+import type { SuccessReply } from '../../services/records/replies';
 import type { PagedList } from './paged-list';
 import { wholeList } from './whole-list';
 

@@ -1,8 +1,8 @@
 import { computed, signal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { request } from '../../services/core/answer';
+import { request } from '../../services/core/request/answer';
 import { systemException } from '../../services/core/faults';
-import type { LocalReply } from '../../services/replies';
+import type { LocalReply } from '../../services/records/replies';
 
 type Reply<R> = Exclude<R, LocalReply>;
 

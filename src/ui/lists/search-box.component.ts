@@ -2,7 +2,7 @@ import { booleanAttribute, Component, input, linkedSignal, model, output } from 
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, search } from 'ionicons/icons';
-import { onlySpecialCharacters } from '../../services/core/validators';
+import { onlySpecialCharacters } from '../../services/core/text/validators';
 import { KeepDirective, unchanged, upperCase } from '../forms/keep.directive';
 
 /**

@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
-import { onEnter } from '../../services/core/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { ChipsComponent } from './chips.component';
 import type { Chip } from './filter-state';
 import { ListFrameComponent } from './list-frame.component';

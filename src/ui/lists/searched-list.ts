@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { onEnter, onLateChange } from '../../services/core/page-life';
+import { onEnter, onLateChange } from '../../services/core/page/page-life';
 import { contains, narrowed } from './narrowed';
 import type { PagedList } from './paged-list';
 import { sliced } from './sliced';

@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import type { SuccessReply } from '../../services/replies';
+import type { SuccessReply } from '../../services/records/replies';
 import { pagedList, type PagedList } from './paged-list';
 
 /** A list that the backend sends whole. */

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { type Amount, moneyParts } from '../../services/core/amounts';
+import { type Amount, moneyParts } from '../../services/core/text/amounts';
 
 /** A balance as the main amount of a screen, with the moment it was read. */
 @Component({

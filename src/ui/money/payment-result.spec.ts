@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { openPayment } from '../../services/core/open-payment';
-import { Visits } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { openPayment } from '../../services/core/session/open-payment';
+import { Visits } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import { paymentResult } from './payment-result';
 

@@ -1,11 +1,11 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CONSTANTS } from '../../services/constants';
-import type { Amount } from '../../services/core/amounts';
-import { routeData } from '../../services/core/hand-off';
-import { openPayment, type OpenPayment, type ResultPage } from '../../services/core/open-payment';
-import { Visits } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import type { Amount } from '../../services/core/text/amounts';
+import { routeData } from '../../services/core/page/hand-off';
+import { openPayment, type OpenPayment, type ResultPage } from '../../services/core/session/open-payment';
+import { Visits } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import type { Result } from '../page/result.component';
 

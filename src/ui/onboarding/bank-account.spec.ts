@@ -2,8 +2,8 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { NEVER, of, Subject, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { request } from '../../services/core/answer';
-import type { BankBranch } from '../../services/onboarding.records';
+import { request } from '../../services/core/request/answer';
+import type { BankBranch } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { bankAccountForm, type BankAccountForm } from './bank-account';
 

@@ -2,9 +2,9 @@ import { computed, effect, inject, signal, untracked } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
 import { timeout } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { sessionStore } from '../../services/core/session-store';
-import { numericOnly, validateIFSCCode } from '../../services/core/validators';
-import type { CustomerAccountInfo, EntityType } from '../../services/onboarding.records';
+import { sessionStore } from '../../services/core/session/session-store';
+import { numericOnly, validateIFSCCode } from '../../services/core/text/validators';
+import type { CustomerAccountInfo, EntityType } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { holdsUp, isMissing, refuse } from './rules';
 

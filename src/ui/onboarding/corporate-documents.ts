@@ -3,7 +3,7 @@ import type {
   CorporateDocumentEntry,
   CorporateDocumentSlot,
   CorporateDocumentsRequest,
-} from '../../services/onboarding.records';
+} from '../../services/records/onboarding.records';
 
 export interface DocumentSlot extends CorporateDocumentSlot {
   /** Given on this page: it stays the same while others come and go. */

@@ -2,11 +2,11 @@ import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { isRefused, withData } from '../../services/core/answer';
-import { pinHistory } from '../../services/core/exit';
-import { fetched } from '../../services/core/fetched';
-import { onEnter, onHardwareBack } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
+import { isRefused, withData } from '../../services/core/request/answer';
+import { pinHistory } from '../../services/core/page/exit';
+import { fetched } from '../../services/core/request/fetched';
+import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
 import type {
   AccountInfoRequest,
   BasicInfoRequest,
@@ -16,10 +16,10 @@ import type {
   DuplicateCheck,
   EntityType,
   Saved,
-} from '../../services/onboarding.records';
+} from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
-import type { Id } from '../../services/records';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import type { Id } from '../../services/records/records';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { problemFinder } from '../forms/problem-finder';
 import type { WizardAction, WizardStep } from '../forms/wizard-frame.component';
 import { bankAccountForm } from './bank-account';

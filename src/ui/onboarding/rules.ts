@@ -1,8 +1,8 @@
 import { disabled, type FieldTree, type SchemaPath, validate } from '@angular/forms/signals';
-import type { Answer } from '../../services/core/answer';
-import { alphaNumeric, numericOnly, validateAddress, validateGSTNo } from '../../services/core/validators';
-import type { DuplicateCheck } from '../../services/onboarding.records';
-import type { SuccessReply } from '../../services/replies';
+import type { Answer } from '../../services/core/request/answer';
+import { alphaNumeric, numericOnly, validateAddress, validateGSTNo } from '../../services/core/text/validators';
+import type { DuplicateCheck } from '../../services/records/onboarding.records';
+import type { SuccessReply } from '../../services/records/replies';
 
 /** An error of this kind is shown and holds nobody up: it belongs to a field that may also stay empty. */
 const HINT = 'hint';

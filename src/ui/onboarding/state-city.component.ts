@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { type FieldTree, FormField } from '@angular/forms/signals';
 import { CommonService } from '../../services/common.service';
-import { fetched } from '../../services/core/fetched';
+import { fetched } from '../../services/core/request/fetched';
 import { onboardingService } from '../../services/onboarding.service';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 

@@ -2,8 +2,8 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { of, type Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { request } from '../../services/core/answer';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import { request } from '../../services/core/request/answer';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { OtpForm, type OtpRoad } from './otp-form';
 
 type Reply = SuccessReply<{ authToken?: string }> | LocalReply;

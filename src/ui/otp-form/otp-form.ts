@@ -1,9 +1,9 @@
 import { computed, inject, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { OFFLINE } from '../../services/core/answer';
+import { OFFLINE } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import type { LocalReply, SuccessReply } from '../../services/replies';
+import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import { resendCountdown } from '../forms/resend-countdown';
 

@@ -9,8 +9,8 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { Answer } from '../../services/core/answer';
-import { fetched } from '../../services/core/fetched';
+import type { Answer } from '../../services/core/request/answer';
+import { fetched } from '../../services/core/request/fetched';
 import { FailedComponent } from './failed.component';
 import { PageHeaderComponent } from './page-header.component';
 

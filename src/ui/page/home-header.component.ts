@@ -7,7 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { handLeftOutline, notificationsOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
-import { sessionStore } from '../../services/core/session-store';
+import { sessionStore } from '../../services/core/session/session-store';
 import { EventEmitterService } from '../../services/event-emitter.service';
 import { AvatarComponent } from './avatar.component';
 

@@ -1,9 +1,9 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Service, type Type } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { drawn } from '../../services/core/drawn';
-import { Feedback } from '../../services/core/feedback';
-import { Visits } from '../../services/core/page-life';
-import { quiet } from '../../services/core/quiet';
+import { drawn } from '../../services/core/page/drawn';
+import { Feedback } from '../../services/core/page/feedback';
+import { Visits } from '../../services/core/page/page-life';
+import { quiet } from '../../services/core/page/quiet';
 
 type Load = () => Promise<Type<unknown>>;
 

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { checkmarkCircleOutline, closeCircleOutline, timeOutline } from 'ionicons/icons';
-import { type Amount, moneyParts } from '../../services/core/amounts';
+import { type Amount, moneyParts } from '../../services/core/text/amounts';
 import { type Pair, PairsComponent } from './pairs.component';
 import { PictureComponent } from '../documents/picture.component';
 

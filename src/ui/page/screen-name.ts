@@ -1,4 +1,4 @@
-import { drawn } from '../../services/core/drawn';
+import { drawn } from '../../services/core/page/drawn';
 
 const HEADINGS = 'h1, [role="heading"][aria-level="1"]';
 

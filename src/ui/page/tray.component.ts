@@ -3,8 +3,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { Platform } from '@ionic/angular/platform';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
-import { drawn } from '../../services/core/drawn';
-import { shield } from '../../services/core/shield';
+import { drawn } from '../../services/core/page/drawn';
+import { shield } from '../../services/core/page/shield';
 
 /**
  * Details or a short form over the foot of the page; in a wide window it stands in the side column. All trays of a page

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { getTimestamp } from '../../services/core/dates';
-import { keepTable } from '../../services/core/kept-tables';
-import { sessionStore } from '../../services/core/session-store';
+import { getTimestamp } from '../../services/core/text/dates';
+import { keepTable } from '../../services/core/request/kept-tables';
+import { sessionStore } from '../../services/core/session/session-store';
 import { VehicleService } from '../../services/vehicle.service';
 
 /** What the lists of vehicles leave in the session for other screens. */

@@ -1,8 +1,8 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { onLateChange } from '../../services/core/page-life';
-import { sessionStore } from '../../services/core/session-store';
-import type { VehiclePage } from '../../services/onboarding.records';
+import { onLateChange } from '../../services/core/page/page-life';
+import { sessionStore } from '../../services/core/session/session-store';
+import type { VehiclePage } from '../../services/records/onboarding.records';
 import type { Chip } from '../lists/filter-state';
 import { filteredList } from '../lists/filtered-list';
 import { type PagedList, type pagedList, shortAfterFirst } from '../lists/paged-list';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { sessionStore } from '../../../services/core/session-store';
-import { cardStatement } from '../../../ui/cards/card-statement';
+import { sessionStore } from '../../../services/core/session/session-store';
+import { cardStatement } from '../../../ui/cards/statement/card-statement';
 import { LedgerComponent } from '../../../ui/ledger/ledger.component';
 
 @Component({

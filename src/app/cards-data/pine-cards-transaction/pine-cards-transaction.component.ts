@@ -8,13 +8,13 @@ import { openOutside } from '../../../platform/device';
 import { CardsDataService } from '../../../services/cards-data.service';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { isSafePage } from '../../../services/core/issuer';
-import { onHardwareBack } from '../../../services/core/page-life';
+import { isSafePage } from '../../../services/core/request/issuer';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import { PineCardsOwnerService } from '../../../services/pine-cards-owner.service';
-import type { PineCard } from '../../../services/prepaid.records';
+import type { PineCard } from '../../../services/records/prepaid.records';
 import { CardPageComponent } from '../../../ui/cards/card-page.component';
 import { cardScreen } from '../../../ui/cards/card-screen';
-import { CARD_TRANSACTIONS } from '../../../ui/cards/transactions';
+import { CARD_TRANSACTIONS } from '../../../ui/cards/statement/transactions';
 
 /** The signed-in cardholder's own card. */
 @Component({

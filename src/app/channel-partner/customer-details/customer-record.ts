@@ -2,8 +2,8 @@ import type {
   CustomerAccountInfo,
   CustomerBasicInfo,
   CustomerOnboardingRecord,
-} from '../../../services/onboarding.records';
-import type { Id } from '../../../services/records';
+} from '../../../services/records/onboarding.records';
+import type { Id } from '../../../services/records/records';
 import type { Pair } from '../../../ui/page/pairs.component';
 
 export interface KeptDocument {

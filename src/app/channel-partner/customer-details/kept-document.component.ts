@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { eyeOutline } from 'ionicons/icons';
-import type { Id } from '../../../services/records';
+import type { Id } from '../../../services/records/records';
 import type { KeptDocument } from './customer-record';
 
 /** A document by its name, with the way to see it. */

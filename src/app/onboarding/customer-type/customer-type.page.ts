@@ -6,9 +6,9 @@ import { addIcons } from 'ionicons';
 import { personOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter } from '../../../services/core/page-life';
-import { sessionStore } from '../../../services/core/session-store';
-import type { Role, UserDetails } from '../../../services/records';
+import { onEnter } from '../../../services/core/page/page-life';
+import { sessionStore } from '../../../services/core/session/session-store';
+import type { Role, UserDetails } from '../../../services/records/records';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 
 const LABELS: Partial<Record<Role, string>> = {

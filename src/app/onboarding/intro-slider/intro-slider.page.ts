@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
-import { UpdateCheck } from '../../../services/core/update-check';
+import { UpdateCheck } from '../../../services/update-check';
 import { SlidesComponent } from '../../../ui/page/slides.component';
 
 /** The first screen on a phone: what the app does, slide by slide. */

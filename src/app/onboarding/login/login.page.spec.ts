@@ -8,10 +8,10 @@ import { type Observable, of, throwError } from 'rxjs';
 import { SmsCodes } from '../../../platform/sms-codes';
 import { AccountSession } from '../../../services/account-session.service';
 import { CommonService } from '../../../services/common.service';
-import { GlobalInit } from '../../../services/core/global-init';
-import { sessionStore } from '../../../services/core/session-store';
+import { GlobalInit } from '../../../services/global-init';
+import { sessionStore } from '../../../services/core/session/session-store';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { UserDetails } from '../../../services/records';
+import type { UserDetails } from '../../../services/records/records';
 import { LoginPage } from './login.page';
 
 const MOBILE = '9820000001';

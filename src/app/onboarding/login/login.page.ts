@@ -7,12 +7,12 @@ import { SmsCodes } from '../../../platform/sms-codes';
 import { AccountSession, startRoute } from '../../../services/account-session.service';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { GlobalInit } from '../../../services/core/global-init';
-import { onEnter, onHardwareBack, Visits } from '../../../services/core/page-life';
-import { PushRegistration } from '../../../services/core/push-registration';
-import { sessionStore } from '../../../services/core/session-store';
+import { GlobalInit } from '../../../services/global-init';
+import { onEnter, onHardwareBack, Visits } from '../../../services/core/page/page-life';
+import { PushRegistration } from '../../../services/core/page/push-registration';
+import { sessionStore } from '../../../services/core/session/session-store';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { SelfOnboardingHandoff, SignupHandoff, UserDetails } from '../../../services/records';
+import type { SelfOnboardingHandoff, SignupHandoff, UserDetails } from '../../../services/records/records';
 import { OtpForm } from '../../../ui/otp-form/otp-form';
 import { OtpFormComponent } from '../../../ui/otp-form/otp-form.component';
 

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { type Observable, of } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
-import { request } from '../../../services/core/answer';
+import { request } from '../../../services/core/request/answer';
 import { onboardingService } from '../../../services/onboarding.service';
 import { ContactProofComponent } from './contact-proof.component';
 

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, output, signal } from
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/answer';
+import { OFFLINE } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
 import { onboardingService } from '../../../services/onboarding.service';
 import { DigitsDirective } from '../../../ui/forms/digits.directive';

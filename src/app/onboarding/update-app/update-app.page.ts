@@ -8,9 +8,9 @@ import { rocketOutline } from 'ionicons/icons';
 import { exitApp, openOutside, platformName } from '../../../platform/device';
 import { SHARE_LINK } from '../../../services/constants';
 import { Guarded } from '../../../services/core/faults';
-import { onHardwareBack } from '../../../services/core/page-life';
-import { sessionStore } from '../../../services/core/session-store';
-import { putUpdateOff } from '../../../services/core/update-snooze';
+import { onHardwareBack } from '../../../services/core/page/page-life';
+import { sessionStore } from '../../../services/core/session/session-store';
+import { putUpdateOff } from '../../../services/core/session/update-snooze';
 import { firstScreen } from '../../first-screen';
 
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed } from '@angular/core';
 import { Guarded } from '../../../services/core/faults';
-import { receivedOrBack } from '../../../services/core/hand-off';
-import type { PineLabsCard } from '../../../services/prepaid.records';
+import { receivedOrBack } from '../../../services/core/page/hand-off';
+import type { PineLabsCard } from '../../../services/records/prepaid.records';
 import { CardPageComponent } from '../../../ui/cards/card-page.component';
 import { pineCards } from '../../../ui/cards/card-platform';
 import { type CardDetailsHandoff, cardScreen } from '../../../ui/cards/card-screen';

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { RechargeCards } from '../../../ui/cards/auto-recharge';
+import { RechargeCards } from '../../../ui/cards/auto-recharge/auto-recharge';
 import { pineCards } from '../../../ui/cards/card-platform';
-import { RechargeCardsComponent } from '../../../ui/cards/recharge-cards.component';
+import { RechargeCardsComponent } from '../../../ui/cards/auto-recharge/recharge-cards.component';
 
 @Component({
   selector: 'app-pine-auto-recharge-unassigned-card-list',

@@ -2,7 +2,7 @@ import { Component, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { Guarded } from '../../../services/core/faults';
-import { sessionStore } from '../../../services/core/session-store';
+import { sessionStore } from '../../../services/core/session/session-store';
 import { VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
 import { VehicleClassComponent } from '../../../ui/add-vehicle/vehicle-class.component';
 import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';

@@ -1,9 +1,9 @@
 import { computed, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
-import type { UploadFileRules } from '../../../services/core/upload-rules';
-import { alphaNumericAnd, emailOnly, numericOnly, validatePANNo } from '../../../services/core/validators';
-import type { CustomerBasicInfo } from '../../../services/onboarding.records';
-import type { Id } from '../../../services/records';
+import type { UploadFileRules } from '../../../services/core/files/upload-rules';
+import { alphaNumericAnd, emailOnly, numericOnly, validatePANNo } from '../../../services/core/text/validators';
+import type { CustomerBasicInfo } from '../../../services/records/onboarding.records';
+import type { Id } from '../../../services/records/records';
 import { holdsUp, isMissing, refuse, refuseAddress, wrongGstNumber, wrongName } from '../../../ui/onboarding/rules';
 
 const TEXTS = {

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of, Subject, throwError } from 'rxjs';
-import type { CustomerOnboardingRecord, PanCheck } from '../../../services/onboarding.records';
+import type { CustomerOnboardingRecord, PanCheck } from '../../../services/records/onboarding.records';
 import { ok, WizardBench } from '../../../ui/onboarding/testing/wizard-bench';
 import { CustomerOnboardingPage } from './customer-onboarding.page';
 

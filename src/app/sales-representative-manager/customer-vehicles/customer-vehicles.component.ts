@@ -5,7 +5,7 @@ import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline } from 'ionicons/icons';
-import { onHardwareBack } from '../../../services/core/page-life';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import type { Pair } from '../../../ui/page/pairs.component';

@@ -1,10 +1,10 @@
 import { inject, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
-import { onLateChange } from '../../../services/core/page-life';
-import { sessionStore } from '../../../services/core/session-store';
+import { onLateChange } from '../../../services/core/page/page-life';
+import { sessionStore } from '../../../services/core/session/session-store';
 import { plateText } from '../../../services/customer-vehicle';
-import type { CustomerVehicleRow } from '../../../services/onboarding.records';
-import type { Id } from '../../../services/records';
+import type { CustomerVehicleRow } from '../../../services/records/onboarding.records';
+import type { Id } from '../../../services/records/records';
 import type { ListedVehicle } from '../../../ui/vehicles/vehicle-card.component';
 import { shortAfterFirst } from '../../../ui/lists/paged-list';
 import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
 import type { VehicleDocument } from '../../../services/customer-vehicle';
-import type { UploadedDocument } from '../../../services/onboarding.records';
+import type { UploadedDocument } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { uploaded } from '../../../ui/documents/uploaded';
 

@@ -1,5 +1,5 @@
-import type { CustomerStatus } from '../../../services/onboarding.records';
-import type { Id } from '../../../services/records';
+import type { CustomerStatus } from '../../../services/records/onboarding.records';
+import type { Id } from '../../../services/records/records';
 
 /** Whose vehicles the list of a customer in the pipeline shows. */
 export interface CustomerVehiclesHandoff {

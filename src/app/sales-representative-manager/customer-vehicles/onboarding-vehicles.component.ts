@@ -3,7 +3,7 @@ import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import type { Id } from '../../../services/records';
+import type { Id } from '../../../services/records/records';
 import { BackToTopComponent } from '../../../ui/lists/back-to-top.component';
 import type { Pair } from '../../../ui/page/pairs.component';
 import type { VehicleAction, VehicleNote } from '../../../ui/vehicles/vehicle-card.component';

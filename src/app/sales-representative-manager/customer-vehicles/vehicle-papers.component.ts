@@ -1,13 +1,13 @@
 import { Component, computed, inject, linkedSignal, model, type Signal, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/answer';
+import { OFFLINE } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
-import { fetched } from '../../../services/core/fetched';
-import { fileNameSmall, shortFileName } from '../../../services/core/upload-rules';
+import { fetched } from '../../../services/core/request/fetched';
+import { fileNameSmall, shortFileName } from '../../../services/core/files/upload-rules';
 import { customerVehicleRequest, VEHICLE_DOCUMENTS, type VehicleDocument } from '../../../services/customer-vehicle';
-import type { CustomerVehicleRecord, ViewedDocument } from '../../../services/onboarding.records';
+import type { CustomerVehicleRecord, ViewedDocument } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { Id } from '../../../services/records';
+import type { Id } from '../../../services/records/records';
 import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';

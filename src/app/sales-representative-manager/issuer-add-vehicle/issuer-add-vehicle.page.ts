@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
-import { received } from '../../../services/core/hand-off';
-import { onEnter } from '../../../services/core/page-life';
+import { received } from '../../../services/core/page/hand-off';
+import { onEnter } from '../../../services/core/page/page-life';
 import { CHASSIS_TAKEN, customerVehicleForm } from '../add-vehicle/customer-vehicle-form';
 import { CustomerVehicleComponent } from '../add-vehicle/customer-vehicle.component';
 import type { IssuerAddVehicleHandoff } from '../customer-vehicles/hand-offs';

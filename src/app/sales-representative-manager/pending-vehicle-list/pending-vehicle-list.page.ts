@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
-import { received } from '../../../services/core/hand-off';
-import { onEnter } from '../../../services/core/page-life';
+import { received } from '../../../services/core/page/hand-off';
+import { onEnter } from '../../../services/core/page/page-life';
 import { onboardingService } from '../../../services/onboarding.service';
 import { customerVehicles, onboardingVehicle } from '../customer-vehicles/customer-vehicles';
 import type { CustomerVehiclesHandoff, IssuerCustomerHandoff } from '../customer-vehicles/hand-offs';

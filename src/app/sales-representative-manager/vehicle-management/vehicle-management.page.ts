@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
-import { received } from '../../../services/core/hand-off';
-import { onEnter } from '../../../services/core/page-life';
-import { sessionStore } from '../../../services/core/session-store';
+import { received } from '../../../services/core/page/hand-off';
+import { onEnter } from '../../../services/core/page/page-life';
+import { sessionStore } from '../../../services/core/session/session-store';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { Id } from '../../../services/records';
+import type { Id } from '../../../services/records/records';
 import { customerVehicles, onboardingVehicle } from '../customer-vehicles/customer-vehicles';
 import type { CustomerVehiclesHandoff } from '../customer-vehicles/hand-offs';
 import { OnboardingVehiclesComponent } from '../customer-vehicles/onboarding-vehicles.component';

@@ -1,12 +1,12 @@
 import { Component, computed, inject, model, type Signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/answer';
+import { OFFLINE } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
-import { fetched } from '../../../services/core/fetched';
+import { fetched } from '../../../services/core/request/fetched';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { Id } from '../../../services/records';
-import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/vehicle.records';
+import type { Id } from '../../../services/records/records';
+import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/records/vehicle.records';
 import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
 import { uploaded } from '../../../ui/documents/uploaded';

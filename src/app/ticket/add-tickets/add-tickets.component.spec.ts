@@ -2,9 +2,9 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { sessionStore } from '../../../services/core/session-store';
-import { getTicketTags } from '../../../services/core/ticket-fields';
-import type { HelpdeskTopic } from '../../../services/helpdesk.records';
+import { sessionStore } from '../../../services/core/session/session-store';
+import { getTicketTags } from '../../../services/core/helpdesk/ticket-fields';
+import type { HelpdeskTopic } from '../../../services/records/helpdesk.records';
 import { MyEvent } from '../../../services/myevent.services';
 import { AddTicketsComponent, ticketOf } from './add-tickets.component';
 

@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { bulbOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { getTicketTags, type TicketField } from '../../../services/core/ticket-fields';
+import { getTicketTags, type TicketField } from '../../../services/core/helpdesk/ticket-fields';
 import { MyEvent } from '../../../services/myevent.services';
 import { CaseWizardComponent } from '../../../ui/dispute-form/case-wizard.component';
 import { fieldValues, raiser, type Raising } from '../../../ui/dispute-form/dispute-form';

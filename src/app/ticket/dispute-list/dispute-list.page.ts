@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
-import { onHardwareBack } from '../../../services/core/page-life';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import { BackToTopComponent } from '../../../ui/lists/back-to-top.component';
 import { DisputeStatusComponent } from '../../../ui/helpdesk/dispute-status.component';
 import { TopicCatalogue } from '../../../ui/helpdesk/topic-catalogue';

@@ -3,7 +3,7 @@ import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { enc } from '../../../services/api.service';
-import type { TripAddress } from '../../../services/trip.records';
+import type { TripAddress } from '../../../services/records/trip.records';
 
 export interface PlaceFeature {
   place_name: string;

@@ -18,13 +18,13 @@ import {
   timerOutline,
 } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
-import { withData } from '../../../services/core/answer';
-import { dateTimeText } from '../../../services/core/dates';
+import { withData } from '../../../services/core/request/answer';
+import { dateTimeText } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
-import { fetched } from '../../../services/core/fetched';
-import { routeData } from '../../../services/core/hand-off';
-import { onHardwareBack, onLateChange } from '../../../services/core/page-life';
-import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/trip.records';
+import { fetched } from '../../../services/core/request/fetched';
+import { routeData } from '../../../services/core/page/hand-off';
+import { onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
+import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/records/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { AmountDirective } from '../../../ui/forms/amount.directive';
@@ -40,7 +40,7 @@ import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { drivenRoute, placesOf, ROUTE_TABS } from '../trip-route';
 import { listPath, type TripHandoff } from '../trip-rows';
-import { plainMoney } from '../../../services/core/amounts';
+import { plainMoney } from '../../../services/core/text/amounts';
 import { tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
 import { SegmentsComponent } from '../../../ui/page/segments.component';

@@ -8,7 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { GroupsService } from '../../../services/groups.service';
-import type { Id } from '../../../services/records';
+import type { Id } from '../../../services/records/records';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { passedGroup } from '../passed';

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { personOutline } from 'ionicons/icons';
 import { Guarded } from '../../../services/core/faults';
-import type { FleetGroup } from '../../../services/fleet.records';
+import type { FleetGroup } from '../../../services/records/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';

@@ -10,7 +10,7 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
-import type { ulipDriverDetails } from '../../../services/fleet.records';
+import type { ulipDriverDetails } from '../../../services/records/fleet.records';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 

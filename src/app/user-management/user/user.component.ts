@@ -6,7 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { carOutline, optionsOutline } from 'ionicons/icons';
 import { Guarded } from '../../../services/core/faults';
-import type { FleetParticipant, FleetUserType } from '../../../services/fleet.records';
+import type { FleetParticipant, FleetUserType } from '../../../services/records/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import { UsersService } from '../../../services/users.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Guarded } from '../../../services/core/faults';
-import { routeData } from '../../../services/core/hand-off';
+import { routeData } from '../../../services/core/page/hand-off';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { TopUpComponent } from '../../../ui/money/top-up.component';
 

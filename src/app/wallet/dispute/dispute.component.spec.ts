@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
-import { sessionStore } from '../../../services/core/session-store';
+import { sessionStore } from '../../../services/core/session/session-store';
 import { type DisputeHandoff, MyEvent } from '../../../services/myevent.services';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { DisputeComponent } from './dispute.component';

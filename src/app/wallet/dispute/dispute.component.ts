@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { fetched } from '../../../services/core/fetched';
+import { fetched } from '../../../services/core/request/fetched';
 import { MyEvent } from '../../../services/myevent.services';
 import { VehicleService } from '../../../services/vehicle.service';
 import { CaseWizardComponent, type OfferedDocument } from '../../../ui/dispute-form/case-wizard.component';

@@ -3,8 +3,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { routeData } from '../../../services/core/hand-off';
-import { onHardwareBack } from '../../../services/core/page-life';
+import { routeData } from '../../../services/core/page/hand-off';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { TopUpComponent } from '../../../ui/money/top-up.component';
 

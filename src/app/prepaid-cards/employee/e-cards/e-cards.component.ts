@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { Guarded } from '../../../../services/core/faults';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
-import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
+import { CARD_TRANSACTIONS } from '../../../../ui/cards/statement/transactions';
 import { prepaidCard } from '../../prepaid-card';
 import { PrepaidCardComponent } from '../../prepaid-card.component';
 

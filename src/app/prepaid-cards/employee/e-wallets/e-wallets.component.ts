@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { PrepaidCardWalletService } from '../../../../services/prepaid-card-wallet.service';
-import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
+import { CARD_TRANSACTIONS } from '../../../../ui/cards/statement/transactions';
 import { EmptyComponent } from '../../../../ui/page/empty.component';
 import { expenseAccount } from '../../expense-account';
 import { ExpenseAccountComponent } from '../../expense-account.component';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CommonService } from '../../../../services/common.service';
-import { fetched } from '../../../../services/core/fetched';
+import { fetched } from '../../../../services/core/request/fetched';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import { cardFeatures } from '../../../../ui/cards/card-features';
 import { TabShellComponent } from '../../../../ui/page/tab-shell.component';

@@ -1,7 +1,7 @@
 import { Component, computed } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { receivedOrBack } from '../../../../services/core/hand-off';
-import type { PrepaidCard } from '../../../../services/prepaid.records';
+import { receivedOrBack } from '../../../../services/core/page/hand-off';
+import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
 import { wayBack } from '../../../../ui/page/way-back';
 import { CardControlsComponent } from './card-controls.component';

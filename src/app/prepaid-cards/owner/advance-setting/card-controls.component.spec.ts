@@ -2,8 +2,8 @@ import { provideHttpClient } from '@angular/common/http';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, throwError } from 'rxjs';
-import { Feedback } from '../../../../services/core/feedback';
-import type { PrepaidCard } from '../../../../services/prepaid.records';
+import { Feedback } from '../../../../services/core/page/feedback';
+import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
 import { CardControlsComponent } from './card-controls.component';
 

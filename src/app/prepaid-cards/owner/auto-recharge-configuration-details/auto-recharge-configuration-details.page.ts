@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { RechargeConfigDetails } from '../../../../ui/cards/auto-recharge';
+import { RechargeConfigDetails } from '../../../../ui/cards/auto-recharge/auto-recharge';
 import { m2pCards } from '../../../../ui/cards/card-platform';
-import { RechargeConfigDetailsComponent } from '../../../../ui/cards/recharge-config-details.component';
+import { RechargeConfigDetailsComponent } from '../../../../ui/cards/auto-recharge/recharge-config-details.component';
 
 @Component({
   selector: 'app-auto-recharge-configuration-details',

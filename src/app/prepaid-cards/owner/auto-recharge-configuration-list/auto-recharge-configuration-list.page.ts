@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { RechargeConfigs } from '../../../../ui/cards/auto-recharge';
+import { RechargeConfigs } from '../../../../ui/cards/auto-recharge/auto-recharge';
 import { m2pCards } from '../../../../ui/cards/card-platform';
-import { RechargeConfigsComponent } from '../../../../ui/cards/recharge-configs.component';
+import { RechargeConfigsComponent } from '../../../../ui/cards/auto-recharge/recharge-configs.component';
 
 @Component({
   selector: 'app-auto-recharge-configuration-list',

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { RechargeCards } from '../../../../ui/cards/auto-recharge';
+import { RechargeCards } from '../../../../ui/cards/auto-recharge/auto-recharge';
 import { m2pCards } from '../../../../ui/cards/card-platform';
-import { RechargeCardsComponent } from '../../../../ui/cards/recharge-cards.component';
+import { RechargeCardsComponent } from '../../../../ui/cards/auto-recharge/recharge-cards.component';
 
 @Component({
   selector: 'app-auto-recharge-unassigned-card-list',

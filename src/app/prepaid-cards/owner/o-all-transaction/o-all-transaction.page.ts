@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { cardStatement } from '../../../../ui/cards/card-statement';
+import { cardStatement } from '../../../../ui/cards/statement/card-statement';
 import { LedgerComponent } from '../../../../ui/ledger/ledger.component';
 
 @Component({

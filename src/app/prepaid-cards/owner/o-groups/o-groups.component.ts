@@ -3,7 +3,7 @@ import { forkJoin, map } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import { PrepaidCardWalletService } from '../../../../services/prepaid-card-wallet.service';
-import { CARD_TRANSACTIONS } from '../../../../ui/cards/transactions';
+import { CARD_TRANSACTIONS } from '../../../../ui/cards/statement/transactions';
 import { expenseAccount } from '../../expense-account';
 import { ExpenseAccountComponent } from '../../expense-account.component';
 import type { GroupThresholdHandoff } from '../threshold-setting/threshold-setting.component';

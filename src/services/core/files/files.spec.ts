@@ -1,0 +1,106 @@
+import { TestBed } from '@angular/core/testing';
+import { DeviceFiles } from '../../../platform/device-files';
+import { Feedback } from '../page/feedback';
+import { Files } from './files';
+import { loaders } from '../loaders';
+
+describe('Files', () => {
+  const save = vi.fn<DeviceFiles['save']>();
+  const open = vi.fn<DeviceFiles['open']>();
+  const read = vi.fn<DeviceFiles['read']>();
+  const visit = vi.fn<DeviceFiles['visit']>();
+  const told: string[] = [];
+  const tell = async (text: string): Promise<void> => void (text && told.push(text));
+  let files: Files;
+
+  beforeEach(() => {
+    told.length = 0;
+    save.mockReset().mockImplementation(async ({ name }) => `file:///cache/${name}`);
+    open.mockReset().mockResolvedValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: DeviceFiles, useValue: { save, open, read, visit } },
+        { provide: Feedback, useValue: { simpleToast: tell, errorToast: tell } },
+      ],
+    });
+    files = TestBed.inject(Files);
+    loaders.custom.set(true);
+  });
+
+  afterEach(() => expect(loaders.custom()).toBe(false));
+
+  const savedText = (): Promise<string> | undefined => save.mock.lastCall?.[0].content.text();
+
+  it.each([
+    [{ status: true, column_labels: 'Id,Name\n', data: '1,₹' }, 'Id,Name\n1,₹'],
+    [{ errorCode: '0', respData: 'Id\n1', data: 'x' }, 'Id\n1'],
+    [{ success: true, data: 'Id\n2' }, 'Id\n2'],
+  ])('saves and opens an export: %j', async (reply, text) => {
+    await files.saveCsv(reply, 'ledger');
+    expect(await savedText()).toBe(text);
+    expect(open).toHaveBeenCalledWith('file:///cache/ledger', 'text/csv');
+    expect(told).toEqual(['File downloaded']);
+  });
+
+  const offline = {
+    d_type: 'local',
+    status: false,
+    error: '',
+    data: [],
+    count: 0,
+    message: 'You are offline',
+  } as const;
+
+  it.each([
+    ['refused', { status: false, data: 'Not allowed', message: 'No such report' }, ['No such report']],
+    ['refused', { success: false, respData: 'x', message: 'Too many rows' }, ['Too many rows']],
+    ['offline, and told so before', offline, []],
+    ['empty', { status: true, data: [] }, ['No records to load']],
+    ['lost', undefined, ['Something went wrong. Please try again.']],
+  ])('saves no file when the export is %s', async (_, reply, texts) => {
+    await files.saveCsv(reply, 'ledger');
+    await files.downloadPDF(reply && { ...reply, data: undefined }, 'ledger');
+    expect(save).not.toHaveBeenCalled();
+    expect(told).toEqual([...texts, ...texts]);
+  });
+
+  it('saves a PDF byte by byte', async () => {
+    await files.downloadPDF({ data: btoa('%PDF\xff') }, 'eChallan');
+    expect(save.mock.lastCall?.[0]).toMatchObject({ name: 'eChallan.pdf', directory: 'Cache' });
+    expect([...new Uint8Array(await save.mock.lastCall![0].content.arrayBuffer())].at(-1)).toBe(0xff);
+    expect(open).toHaveBeenCalledWith('file:///cache/eChallan.pdf', 'application/pdf');
+  });
+
+  it.each(['../../databases/session.pdf', 'C:\\files\\session.pdf', 'a\n/session.pdf'])(
+    'keeps a name from the server inside the directory: %j',
+    async (name) => {
+      await files.saveFile({ name, content: '', mime: 'application/pdf' });
+      expect(save.mock.lastCall?.[0].name).toBe('session.pdf');
+    },
+  );
+
+  it.each([
+    ['saved', save],
+    ['opened', open],
+  ])('says so when a file cannot be %s', async (_, step) => {
+    step.mockRejectedValue(new Error('no'));
+    await files.saveFile({ name: 'a.csv', content: 'a', mime: 'text/csv' });
+    await files.downloadPDF({ data: '<html>' }, 'a');
+    expect(told).toEqual(Array(2).fill('Error in opening the file / not supported in browser'));
+  });
+
+  it('saves a document of the web, and shows it where its host lets nobody read it', async () => {
+    read.mockResolvedValueOnce(new Blob(['x'], { type: 'image/png' })).mockRejectedValueOnce(new Error('forbidden'));
+    visit.mockResolvedValue(() => undefined);
+    await files.saveAddress('https://files.example/1', 'rc.png');
+    expect(open).toHaveBeenCalledExactlyOnceWith('file:///cache/rc.png', 'image/png');
+    await files.saveAddress('https://files.example/2', 'rc.png');
+    expect([save.mock.calls.length, visit.mock.calls]).toEqual([1, [['https://files.example/2', undefined]]]);
+  });
+
+  it('leaves the rest to a browser', async () => {
+    save.mockResolvedValue(undefined);
+    await files.saveFile({ name: 'a.csv', content: 'a', mime: 'text/csv' });
+    expect([open.mock.calls, told]).toEqual([[], []]);
+  });
+});

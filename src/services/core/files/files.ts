@@ -1,0 +1,118 @@
+import { HttpEventType, type HttpEvent } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { filter, map, type Observable } from 'rxjs';
+import { DeviceFiles, type DeviceFile } from '../../../platform/device-files';
+import { SETTINGS } from '../../settings';
+import { failureText, isRefused } from '../request/answer';
+import { Guarded, systemException } from '../faults';
+import { Feedback } from '../page/feedback';
+import { loaders } from '../loaders';
+
+interface NewFile {
+  name: string;
+  /** A text is saved as UTF-8. */
+  content: string | Blob | { base64: string };
+  mime: string;
+  directory?: DeviceFile['directory'];
+}
+
+/** An export: one text, or a header line and the rows below it. */
+interface CsvDownload {
+  status?: boolean;
+  success?: boolean;
+  respData?: unknown;
+  column_labels?: string;
+  data?: unknown;
+}
+
+/** The file at the end of a transfer's events. */
+export const wholeFile = (transfer: Observable<HttpEvent<Blob>>): Observable<Blob | null> =>
+  transfer.pipe(
+    filter((event) => event.type === HttpEventType.Response),
+    map(({ body }) => body),
+  );
+
+const bytes = (base64: string): Uint8Array<ArrayBuffer> =>
+  Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+
+/** Saves what the backend sends as a file and shows it. Tells the user how it went, so callers need not. */
+@Service()
+@Guarded('files')
+export class Files {
+  private readonly device = inject(DeviceFiles);
+  private readonly feedback = inject(Feedback);
+
+  async saveFile({ name, content, mime, directory = 'Cache' }: NewFile): Promise<void> {
+    await this.show(mime, async () => {
+      try {
+        const part = typeof content === 'object' && 'base64' in content ? bytes(content.base64) : content;
+        // Names come from the server too: only the last segment, or one could lead out of the directory.
+        const safeName = name.replace(/^.*[\\/]/s, '');
+        return await this.device.save({ name: safeName, content: new Blob([part], { type: mime }), directory });
+      } finally {
+        loaders.custom.set(false);
+      }
+    });
+  }
+
+  /** Opens a file saved before; the data URL tells its type. */
+  async openFile({ base64, filePath }: { base64: string; filePath: string }): Promise<void> {
+    await this.show(base64.slice(base64.indexOf(':') + 1, base64.indexOf(';')), async () => filePath);
+  }
+
+  /** Shows a document or a page that the backend gave the address of. Gives what closes it again. */
+  async openAddress(
+    url?: string | null,
+    ready = 'Your document is ready',
+    opener?: Window | null,
+  ): Promise<(() => void) | undefined> {
+    if (!url) {
+      await this.feedback.errorToast(SETTINGS.NO_WORDS_MSG);
+      return undefined;
+    }
+    const close = await this.device.visit(url, opener);
+    if (close) return close;
+    // Browsers open a window only soon after a tap; the address may have taken longer.
+    return (await this.feedback.ask({ header: ready, yes: 'Open' })) ? this.device.visit(url, opener) : undefined;
+  }
+
+  /** Saves such a document. Its host does not learn who asks. */
+  async saveAddress(url: string, name: string): Promise<void> {
+    loaders.custom.set(true);
+    const content = await this.device.read(url).catch(() => undefined);
+    loaders.custom.set(false);
+    if (content) await this.saveFile({ name, content, mime: content.type, directory: 'Data' });
+    else await this.openAddress(url); // a browser reads files of other hosts only if they let it
+  }
+
+  /** The name carries no extension. */
+  async downloadPDF(reply: { data?: unknown } | null | undefined, name: string): Promise<void> {
+    const base64 = reply?.data;
+    if (isRefused(reply) || typeof base64 !== 'string' || !base64) return this.refuse(reply);
+    await this.saveFile({ name: `${name}.pdf`, content: { base64 }, mime: 'application/pdf' });
+  }
+
+  async saveCsv(reply: CsvDownload | null | undefined, name: string): Promise<void> {
+    const { respData, column_labels = '', data } = reply ?? {};
+    const text = respData || column_labels + (typeof data === 'string' ? data : '');
+    if (isRefused(reply) || typeof text !== 'string' || !text) return this.refuse(reply);
+    await this.saveFile({ name, content: text, mime: 'text/csv' });
+  }
+
+  private async refuse(reply: unknown): Promise<void> {
+    loaders.custom.set(false);
+    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : SETTINGS.NO_RECORD);
+  }
+
+  private async show(mime: string, saved: () => Promise<string | undefined>): Promise<void> {
+    try {
+      const address = await saved();
+      if (!address) return;
+      await this.device.open(address, mime);
+      await this.feedback.simpleToast('File downloaded');
+    } catch (error) {
+      systemException({ fileName: 'files', functionName: 'show()', error });
+      await this.feedback.simpleToast('Error in opening the file / not supported in browser');
+    }
+  }
+}

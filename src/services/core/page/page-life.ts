@@ -1,0 +1,151 @@
+import { DestroyRef, inject, Service } from '@angular/core';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
+import { Platform } from '@ionic/angular/platform';
+import { filter, Subject } from 'rxjs';
+import { hideAllLoaders } from '../loaders';
+
+export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
+
+/**
+ * Runs `work` each time the page is shown. For a page's constructor: Ionic keeps pages alive, and its own event for this
+ * does not fire inside the tab shell when the user returns from outside it. `from`: the path of the page that was shown in
+ * between; the first time there is none.
+ */
+export function onEnter(work: (from?: string) => unknown): void {
+  const router = inject(Router);
+  let own: string | undefined;
+  let before: string | undefined;
+  const shown = router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe((end) => {
+    const path = pathOf(end.urlAfterRedirects);
+    own ??= path;
+    if (path === own) work(before);
+    before = path;
+  });
+  inject(DestroyRef).onDestroy(() => shown.unsubscribe());
+}
+
+/**
+ * Runs `work` where a change comes to its end that another page had asked for: what this one, shown now, read before may
+ * no longer be so. For a page's constructor.
+ */
+export function onLateChange(work: () => unknown): void {
+  const late = inject(Visits).lateChange.subscribe(whileShown(work));
+  inject(DestroyRef).onDestroy(() => late.unsubscribe());
+}
+
+/** After so many milliseconds out of sight, what a page shows of money may be long past. */
+const LONG_AWAY = 5 * 60_000;
+
+/** Runs `work` where the user finds the page again after a long time in other apps, or with a dark screen. For a page's constructor. */
+export function onReturn(work: () => unknown): void {
+  const again = whileShown(work);
+  let left = Infinity;
+  const look = (): void => {
+    if (document.hidden) left = Math.min(left, Date.now());
+    else if (navigator.onLine) {
+      const away = Date.now() - left;
+      left = Infinity;
+      if (away > LONG_AWAY) again();
+    }
+  };
+  document.addEventListener('visibilitychange', look);
+  window.addEventListener('online', look); // a phone that wakes up has no network at first
+  inject(DestroyRef).onDestroy(() => {
+    document.removeEventListener('visibilitychange', look);
+    window.removeEventListener('online', look);
+  });
+}
+
+/** The work, but not while another page lies over this one. */
+function whileShown(work: () => unknown): () => void {
+  const router = inject(Router);
+  let own: string | undefined;
+  onEnter(() => (own = pathOf(router.url)));
+  return () => void (own === pathOf(router.url) && work());
+}
+
+/** Knows when the user goes to another page: what the one before still waits for is no longer awaited. */
+@Service()
+export class Visits {
+  private readonly router = inject(Router);
+  /** A change came to its end after the user had left the page that asked for it. */
+  readonly lateChange = new Subject<void>();
+  private readonly leaving = new Subject<void>();
+  private now = {};
+  private before = this.now;
+
+  constructor() {
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart && pathOf(event.url) !== pathOf(this.router.url)) {
+        this.now = {};
+        hideAllLoaders();
+        this.leaving.next();
+      } else if (event instanceof NavigationEnd) this.before = this.now;
+      else if (event instanceof NavigationCancel || event instanceof NavigationError) this.now = this.before;
+    });
+  }
+
+  /** Shows a dialog that has no meaning without its page: it closes, without a result, when the user goes to another. */
+  async present(dialog: Pick<HTMLIonModalElement, 'present' | 'dismiss' | 'onDidDismiss'>): Promise<void> {
+    const closing = this.leaving.subscribe(() => void dialog.dismiss());
+    void dialog.onDidDismiss().then(() => closing.unsubscribe());
+    await dialog.present();
+  }
+
+  /** Whether the page before was that one, in this run of the client. */
+  isBackFrom(path: string): boolean {
+    const before = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl;
+    return !!before && pathOf(String(before)) === path;
+  }
+
+  /** Whether the user is still on the page, and has not been away from it. Ask for it before waiting for something. */
+  visit(): () => boolean {
+    const own = this.now;
+    return () => own === this.now;
+  }
+}
+
+/** What the phone's back button does while the page is shown. For a page's constructor. */
+export function onHardwareBack(work: () => unknown): void {
+  const registry = inject(BackButtons);
+  let leave: (() => void) | undefined;
+  const router = inject(Router);
+  const named = router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe((end) => {
+    leave = registry.add(pathOf(end.urlAfterRedirects), work);
+    named.unsubscribe();
+  });
+  inject(DestroyRef).onDestroy(() => {
+    named.unsubscribe();
+    leave?.();
+  });
+}
+
+/** The UI kit runs only the newest of several handlers, so all pages share this one. */
+@Service()
+class BackButtons {
+  private readonly router = inject(Router);
+  private readonly handlers = new Map<string, (() => unknown)[]>();
+
+  constructor() {
+    const { backButton } = inject(Platform);
+    // The UI kit closes the other dialogs before this. Beneath one that only its buttons close, nothing may move.
+    backButton.subscribeWithPriority(99, (next) => {
+      if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
+    });
+    backButton.subscribeWithPriority(10, (next) => {
+      const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
+      if (handler) handler();
+      else next();
+    });
+  }
+
+  add(path: string, work: () => unknown): () => void {
+    const handlers = this.handlers.get(path) ?? [];
+    this.handlers.set(path, [...handlers, work]);
+    return () =>
+      this.handlers.set(
+        path,
+        (this.handlers.get(path) ?? []).filter((other) => other !== work),
+      );
+  }
+}

@@ -1,0 +1,47 @@
+import { signal } from '@angular/core';
+import type { Answer } from './answer';
+import { systemException } from '../faults';
+
+/** One value that a screen shows, its failure and the way to ask again. The newest question wins; a failure keeps the value. */
+export function fetched<T>(ask: () => Promise<Answer<T>>) {
+  const value = signal<T | undefined>(undefined);
+  const failure = signal<string | undefined>(undefined);
+  const loading = signal(false);
+  const readAt = signal<Date | undefined>(undefined);
+  let latest = 0;
+
+  return {
+    value: value.asReadonly(),
+    /** The text of the last question's failure; it may be empty. */
+    failure: failure.asReadonly(),
+    loading: loading.asReadonly(),
+    /** When the value came. */
+    readAt: readAt.asReadonly(),
+    async load(): Promise<void> {
+      const run = ++latest;
+      loading.set(true);
+      failure.set(undefined);
+      let answer: Answer<T> | undefined;
+      try {
+        answer = await ask();
+      } catch (error) {
+        systemException({ fileName: 'fetched', functionName: 'load()', error });
+      }
+      if (run !== latest) return;
+      if (answer?.ok) {
+        value.set(answer.reply);
+        readAt.set(new Date());
+      } else failure.set(answer?.text ?? '');
+      loading.set(false);
+    },
+    /** Forgets the value, and the reply that is still on its way. */
+    clear(): void {
+      latest++;
+      value.set(undefined);
+      failure.set(undefined);
+      loading.set(false);
+    },
+  };
+}
+
+export type Fetched<T> = ReturnType<typeof fetched<T>>;

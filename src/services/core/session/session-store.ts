@@ -1,0 +1,111 @@
+import { keyValueStore } from '../../../platform/key-value-store';
+import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../records/helpdesk.records';
+import type { DeviceInfo, MenuNode, UserDetails } from '../../records/records';
+import type { OpenPayments } from './open-payment';
+
+/** Entries kept as plain text. */
+interface SessionTexts {
+  mobNo: string;
+  authToken: string;
+  platformDetail: string;
+  apiBaseURL: string;
+  loginURL: string;
+  appVersion: string;
+  globalInitURL: string;
+  globalInitTimeStamp: string;
+  packageId: string;
+  theme: string;
+  vehicleUpdateTime: string;
+  pg_txn_id: string;
+  pg_txn_resp: string;
+  pg_txn_redirect: string;
+  login: string;
+  userType: string;
+  customerType: string;
+  customerTypeValue: string;
+  prepaidCardUserId: string;
+  tagSeqFix: string;
+  versionWeb: string;
+  packageIdWeb: string;
+  userId: string;
+  avatar: string;
+  customer_id: string;
+  appUpdateCheck: string;
+  timeLapse: string;
+  lapseTime: string;
+  ignore: string;
+  upiTxnId: string;
+  id: string;
+  ifsc: string;
+  customerSalesList: string;
+  onboardCustomerId: string;
+  /** What global init said of updates and self-onboarding. */
+  selfonboard: string;
+  force: string;
+  appversion: string;
+  iosversion: string;
+  logout: string;
+}
+
+/** Entries kept as JSON. */
+interface SessionRecords {
+  userDetails: UserDetails;
+  deviceInfo: DeviceInfo;
+  menuList: MenuNode[];
+  subCat: HelpdeskTopicGroup[];
+  ticketDocTypeList: Record<string, string>;
+  vehicleDocTypeList: Record<string, string>;
+  disputeDocTypeList: Record<string, string>;
+  activeVehicle: Record<string, unknown>;
+  /** Class codes with their descriptions. */
+  vehicleClass: Record<string, string>;
+  vehicleList: Record<string, unknown>;
+  vehicleListSorted: unknown[];
+  tagVehicles: Record<string, unknown>;
+  IdBasedCat: Record<string, HelpdeskTopicEntry>;
+  customerIdFromAddVehicle: unknown;
+  openPayments: OpenPayments;
+}
+
+export type SessionTextKey = keyof SessionTexts;
+export type SessionRecordKey = keyof SessionRecords;
+
+let session = {};
+
+/** Gives whether the session is still the one of now: a reply to an earlier one must leave nothing in the next. */
+export function sameSession(): () => boolean {
+  const own = session;
+  return () => own === session;
+}
+
+export const nextSession = (): object => (session = {});
+
+/** The session on this device. It lives until sign-out, an expired session or another version of the app clears it. */
+export const sessionStore = {
+  get(key: SessionTextKey): string | undefined {
+    return keyValueStore().getItem(key) ?? undefined;
+  },
+  /** Throws when the stored text is not JSON. */
+  getJson<K extends SessionRecordKey>(key: K): SessionRecords[K] | undefined {
+    const text = keyValueStore().getItem(key);
+    return text === null ? undefined : (JSON.parse(text) as SessionRecords[K]);
+  },
+  /** Storing nothing keeps the text "null": the result pages take it for "no payment under way". */
+  set(key: SessionTextKey, value: string | number | boolean | null | undefined): void {
+    keyValueStore().setItem(key, String(value ?? null));
+  },
+  setJson<K extends SessionRecordKey>(key: K, value: SessionRecords[K]): void {
+    keyValueStore().setItem(key, JSON.stringify(value));
+  },
+  remove(...keys: (SessionTextKey | SessionRecordKey)[]): void {
+    for (const key of keys) keyValueStore().removeItem(key);
+  },
+  /** Leaves only the payments whose outcome nobody knows yet: whoever signs in again must not pay twice. */
+  clear(): void {
+    const openPayments = keyValueStore().getItem('openPayments');
+    keyValueStore().removeItem('authToken'); // by its name, or the browser's other windows would not know what is gone
+    keyValueStore().clear();
+    nextSession();
+    if (openPayments !== null) keyValueStore().setItem('openPayments', openPayments);
+  },
+};

@@ -1,0 +1,207 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { Capacitor } from '@capacitor/core';
+import { of, Subject, throwError } from 'rxjs';
+import { environment } from '../environments/environment';
+import { OutsidePage, type Visit } from '../platform/outside-page';
+import { CONSTANTS } from './constants';
+import { Feedback } from './core/page/feedback';
+import { HandOff } from './core/page/hand-off';
+import { openPayment } from './core/session/open-payment';
+import { Visits } from './core/page/page-life';
+import { type BankPayment, PaymentHandOff } from './payment-hand-off';
+import { emptySession } from './core/session/session';
+import { sessionStore } from './core/session/session-store';
+
+const begun = {
+  txn_id: 'PG1',
+  merchant_id: 'M/1',
+  pg_request_enc: 'a+b=',
+  pg_url: 'https://pay.example/x?to=payment-response',
+};
+const payment: BankPayment = { begin: () => of({ status: true, data: begun }), amount: 500, loader: false };
+const tag: BankPayment = { ...payment, result: '/fastag-response' };
+const home = environment.clientHost;
+
+describe('PaymentHandOff on a phone', () => {
+  const opened = vi.fn<(address: string) => void>();
+  const close = vi.fn(async () => undefined);
+  const routeToPage = vi.fn();
+  const told: string[] = [];
+  const ask = vi.fn<Feedback['ask']>();
+  let bank: Visit;
+  let payments: PaymentHandOff;
+  let here: boolean;
+
+  beforeEach(() => {
+    here = true;
+    vi.useFakeTimers();
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+    for (const mock of [opened, close, routeToPage, ask]) mock.mockReset();
+    told.length = 0;
+    localStorage.clear();
+    sessionStore.set('mobNo', '9000000001');
+    const open = async (address: string, visit: Visit): Promise<void> => {
+      opened(address);
+      bank = visit;
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: OutsidePage, useValue: { open, close } },
+        { provide: HandOff, useValue: { routeToPage } },
+        { provide: Router, useValue: { url: '/tabs/wallet/recharge' } },
+        { provide: Visits, useValue: { visit: () => () => here } },
+        {
+          provide: Feedback,
+          useValue: { errorToast: async (text: string) => void told.push(text), endError: () => undefined, ask },
+        },
+      ],
+    });
+    payments = TestBed.inject(PaymentHandOff);
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  const settled = () => vi.advanceTimersByTimeAsync(0);
+  async function goToBank(asked: BankPayment): Promise<void> {
+    void payments.pay(asked);
+    await settled();
+  }
+  const seen = async (): Promise<unknown[]> => {
+    await settled();
+    return routeToPage.mock.calls;
+  };
+
+  it('opens the page of the build with what the backend sent', async () => {
+    await goToBank(payment);
+    expect(opened).toHaveBeenCalledExactlyOnceWith(
+      `${CONSTANTS.PG_KORDIN_PROD_URL}?appname=mapp&merchantId=M/1&reqData=a%2Bb%3D&pg_url=https%3A%2F%2Fpay.example%2Fx%3Fto%3Dpayment-response`,
+    );
+  });
+
+  it.each<[string, boolean, boolean]>([
+    [`${home}/payment-response`, true, true],
+    [`${home}/landing-screen?from=bank`, true, true],
+    [`${environment.backendHost}/fleetui/topupResponse.jsp`, true, true],
+    ['https://pay.example/pgResponse?id=1', true, true],
+    ['https://network.example/pgResponse?id=1', false, true],
+    [`${home}/anything`, false, true],
+    [`${CONSTANTS.PG_KORDIN_PROD_URL}?pg_url=https%3A%2F%2Fpay.example%2Fpayment-response`, false, false],
+    ['https://bank.example/pay?next=/pgResponse', false, false],
+    [`${environment.backendHost}/pay?back=/payment-response`, false, false],
+    [`${home}.evil.example/payment-response`, false, false],
+    [`https://evil.example/payment-response?${home}`, false, false],
+    [`${home}@evil.example/payment-response`, false, false],
+    ['about:blank', false, false],
+    ['', false, false],
+  ])('takes %s for the way back: %s; from a recharge: %s', async (address, fromWallet, fromTag) => {
+    for (const [asked, returned] of [[payment, fromWallet] as const, [tag, fromTag] as const]) {
+      routeToPage.mockReset();
+      close.mockReset();
+      localStorage.removeItem('openPayments');
+      sessionStore.remove('pg_txn_id');
+      await goToBank(asked);
+      bank.loaded(address);
+      expect(await seen()).toEqual(returned ? [[asked.result ?? '/payment-response', {}]] : []);
+      expect(close).toHaveBeenCalledTimes(returned ? 1 : 0);
+    }
+  });
+
+  it.each<[string, () => unknown, string[]]>([
+    ['the payer closes the page', () => bank.left(), []],
+    ['time runs out', () => vi.advanceTimersByTimeAsync(CONSTANTS.API_TIMEOUT), ['Payment time expires']],
+    ['the bank gives up', () => [1, 2].forEach(() => bank.loaded('https://bank.example/TranVbyV')), []],
+  ])('asks for the outcome once when %s', async (_, end, texts) => {
+    await goToBank({ ...payment, givesUp: true });
+    await vi.advanceTimersByTimeAsync(CONSTANTS.API_TIMEOUT - 1);
+    expect(routeToPage).not.toHaveBeenCalled();
+    await end();
+    bank.left(); // closing it is reported too
+    await vi.advanceTimersByTimeAsync(2 * CONSTANTS.API_TIMEOUT);
+    expect(await seen()).toEqual([['/payment-response', { left: true }]]);
+    expect(told).toEqual(texts);
+    expect(openPayment.get()).toMatchObject({ txn_id: 'PG1', amount: 500 });
+  });
+
+  it('gives the recharge of a tag all the time it takes', async () => {
+    await goToBank(tag);
+    await vi.advanceTimersByTimeAsync(10 * CONSTANTS.API_TIMEOUT);
+    expect([await seen(), told]).toEqual([[], []]);
+  });
+
+  it("marks a group's payment for the way back through a browser, and only that", async () => {
+    await goToBank({ ...payment, result: '/grp-payment-response', back: '/home/wallet' });
+    expect([sessionStore.get('pg_txn_resp'), sessionStore.get('pg_txn_redirect')]).toEqual(['gr', '/home/wallet']);
+    ask.mockResolvedValue(true);
+    await goToBank(payment);
+    expect(sessionStore.get('pg_txn_resp')).toBe('null');
+  });
+
+  const refusal = new HttpErrorResponse({ status: 400, error: { success: false, message: 'Too little' } });
+  it.each<[string, ReturnType<BankPayment['begin']>, string?]>([
+    ['is refused', throwError(() => refusal), 'Too little'],
+    ['gets lost', throwError(() => new HttpErrorResponse({ status: 0 }))],
+    ['meets a broken server', throwError(() => new HttpErrorResponse({ status: 500 }))],
+    ['comes back without a payment', of({ status: true, data: null })],
+    ['comes back empty', of({})],
+  ])('opens nothing when the beginning %s, and says so', async (_, reply, refused) => {
+    expect(await payments.pay({ ...tag, back: '7', begin: () => reply })).toBe(refused);
+    expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([1, 0, undefined]);
+    expect(sessionStore.get('id')).toBeUndefined();
+  });
+
+  it('opens nothing for who has left the page before the payment began', async () => {
+    const reply = new Subject<{ data: typeof begun }>();
+    const paid = payments.pay({ ...payment, begin: () => reply });
+    await settled();
+    here = false;
+    reply.next({ data: begun });
+    await paid;
+    expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([0, 0, undefined]);
+  });
+
+  it('forgets a payment whose page never opened', async () => {
+    vi.spyOn(TestBed.inject(OutsidePage), 'open').mockRejectedValue(new Error('no web view'));
+    await payments.pay(payment);
+    expect(told).toHaveLength(1);
+    expect(routeToPage).not.toHaveBeenCalled();
+    expect(openPayment.get()).toBeUndefined();
+  });
+
+  it('lets nobody pay again unawares while the last outcome is open, over a new sign-in too', async () => {
+    openPayment.keep({ txn_id: 'PG1', amount: 500, result: '/fastag-response' });
+    emptySession();
+    sessionStore.set('mobNo', '9000000002');
+    expect(await payments.mayPay()).toBe(true); // somebody else's
+
+    sessionStore.set('mobNo', '9000000001');
+    ask.mockResolvedValueOnce(false);
+    await payments.pay(payment);
+    expect(ask.mock.lastCall?.[0].message).toContain('₹500.00');
+    expect(routeToPage).toHaveBeenCalledExactlyOnceWith('/fastag-response', { left: true });
+    expect(opened).not.toHaveBeenCalled();
+
+    ask.mockResolvedValueOnce(true);
+    await goToBank({ ...payment, begin: () => of({ data: { ...begun, txn_id: 'PG2' } }) });
+    ask.mockResolvedValue(false);
+    await payments.mayPay();
+    expect(ask.mock.lastCall?.[0].message).toContain('2 payments of ₹500.00 and ₹500.00 are not confirmed yet');
+    openPayment.settle('PG2');
+    expect(await payments.mayPay()).toBe(false);
+    expect(routeToPage).toHaveBeenLastCalledWith('/fastag-response', { left: true });
+    openPayment.settle('PG1');
+    expect(await payments.mayPay()).toBe(true);
+  });
+
+  it('forgets a payment that was paid past once the bank must have settled it', async () => {
+    openPayment.keep({ txn_id: 'PG1', result: '/payment-response' });
+    vi.setSystemTime(Date.now() + 8 * 86_400_000);
+    expect(openPayment.get()?.txn_id).toBe('PG1');
+    openPayment.keep({ txn_id: 'PG2', result: '/payment-response' });
+    openPayment.settle('PG2');
+    expect(openPayment.get()).toBeUndefined();
+  });
+});

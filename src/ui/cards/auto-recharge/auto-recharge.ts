@@ -1,0 +1,237 @@
+import { computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { map } from 'rxjs';
+import { CommonService } from '../../../services/common.service';
+import { cardSpace, money } from '../../../services/core/text/amounts';
+import { Guarded } from '../../../services/core/faults';
+import { received } from '../../../services/core/page/hand-off';
+import { onEnter, onLateChange } from '../../../services/core/page/page-life';
+import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/prepaid.records';
+import type { Id } from '../../../services/records/records';
+import type { Member } from '../../lists/members';
+import { pagedList } from '../../lists/paged-list';
+import type { CardPlatform } from '../card-platform';
+import { cardSign } from '../card-row.component';
+import { rechargeAmounts } from './recharge-amounts';
+
+const DELETE = 'Are you sure you want to delete auto-recharge?';
+
+/** What the pages of auto-recharge open each other with. */
+interface ConfigDetailsHandoff {
+  configId: Id;
+}
+interface AddCardsHandoff extends ConfigDetailsHandoff {
+  threshold: number;
+  rechargeUpTo: number;
+}
+type AutoRechargeHandoff = 'fromConfigList' | AddCardsHandoff;
+
+/** A card to tick. */
+export interface CardMember extends Member {
+  balance: string;
+}
+
+const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: CardPlatform<Card>): CardMember[] =>
+  cards.map((card) => ({
+    id: card.id,
+    name: card.customerName,
+    note: cardSpace(card.maskedCardNumber),
+    icon: cardSign(card.cardStatus),
+    // Here the backend may leave out what the platform says.
+    balance: money(platform.balanceOf(card) ?? card.balance, { zero: '₹0' }),
+  }));
+
+/** By what rules cards are recharged. For the construction of the page. */
+@Guarded('auto-recharge')
+export class RechargeConfigs<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  readonly configurationList = pagedList({
+    ask: () => this.platform.autoRecharge.getConfigurationListService(),
+    rows: ({ data }) => data,
+    last: () => true,
+  });
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    onEnter(() => this.configurationList.refresh());
+    onLateChange(this.configurationList.refresh);
+  }
+
+  readonly back = (): unknown => this.nav.navigateBack(this.platform.paths.cards);
+
+  unassignedCardList(): void {
+    void this.commonService.openWith(this.platform.paths.unassigned, 'fromConfigList' satisfies AutoRechargeHandoff);
+  }
+
+  goToConfigDetails(configId: Id): void {
+    void this.commonService.openWith(this.platform.paths.config, { configId } satisfies ConfigDetailsHandoff);
+  }
+
+  async confirm(configId: Id): Promise<void> {
+    if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
+    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId));
+    if (deleted.state === 'done') void this.commonService.simpleToast(deleted.reply.message ?? '');
+    if (deleted.state !== 'refused') await this.configurationList.refresh();
+  }
+}
+
+/** One rule with its cards. For the construction of the page. */
+@Guarded('auto-recharge')
+export class RechargeConfigDetails<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly opened = received<ConfigDetailsHandoff>();
+  readonly amounts: ReturnType<typeof rechargeAmounts>;
+  /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
+  readonly configurationDetails = signal<AutoRechargeConfig<Card> | undefined>(undefined);
+  readonly cards = pagedList({
+    ask: () =>
+      this.platform.autoRecharge
+        .getConfigurationDetailsService(this.opened()!.configId)
+        // A rule without cards is a record all the same: no record is a failure, not an empty list.
+        .pipe(
+          map((reply) => (reply.success && !reply.data ? { ...reply, success: false, message: undefined } : reply)),
+        ),
+    rows: ({ data }) => {
+      this.configurationDetails.set(data);
+      this.amounts.show(data, this.late);
+      const members = membersOf(this.platform.cardsOf(data), this.platform);
+      this.checkedCards.update((ids) => (this.late ? ids.filter((id) => members.some((one) => one.id === id)) : []));
+      return members;
+    },
+    last: () => true,
+  });
+  readonly checkedCards = signal<Id[]>([]);
+  /** The rule is read again for a change from another page: what the user has typed and ticked meanwhile stays. */
+  private late = false;
+  readonly mayDelete = computed(() => this.checkedCards().length > 0);
+  /** New cards come with the amounts that are saved: those from before a change would undo it. */
+  readonly mayAdd = computed(() => !this.cards.loading() && this.cards.failure() === undefined);
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    this.amounts = rechargeAmounts(platform.threshold, 'edit');
+    onEnter(() => this.enter());
+    onLateChange(async () => {
+      this.late = true;
+      await this.cards.refresh();
+      this.late = false;
+    });
+  }
+
+  private async enter(): Promise<void> {
+    this.late = false;
+    if (!this.opened()) return void (await this.back());
+    if (this.configurationDetails()?.id !== this.opened()!.configId) this.configurationDetails.set(undefined);
+    await (this.configurationDetails() ? this.cards.refresh() : this.cards.restart());
+  }
+
+  readonly back = (): Promise<boolean> => this.nav.navigateBack(this.platform.paths.configs);
+
+  readonly confirmEdit = async (): Promise<void> => {
+    const threshold = this.amounts.threshold()!;
+    const rechargeUpto = this.amounts.rechargeUpto()!;
+    await this.carryOut('Are you sure you want to change the settings?', () =>
+      this.platform.autoRecharge.autoRechargeEditService({
+        threshold,
+        rechargeUpto,
+        configId: this.configurationDetails()!.id,
+      }),
+    );
+  };
+
+  readonly confirmDeleteCard = async (): Promise<void> => {
+    const ids = this.checkedCards();
+    await this.carryOut('Are you sure you want to disable auto-recharge on the selected card?', () =>
+      this.platform.autoRecharge.deleteCardService(ids),
+    );
+  };
+
+  readonly confirmDeleteConfig = async (): Promise<void> => {
+    const gone = await this.carryOut(DELETE, () =>
+      this.platform.autoRecharge.deleteConfigService(this.configurationDetails()!.id),
+    );
+    if (gone) await this.back();
+  };
+
+  /** With the amounts that are saved, whatever is typed. */
+  addCard(): void {
+    const { id: configId, threshold, rechargeUpto: rechargeUpTo } = this.configurationDetails()!;
+    const opened: AddCardsHandoff = { configId, threshold, rechargeUpTo };
+    void this.commonService.openWith(this.platform.paths.unassigned, opened);
+  }
+
+  /** Gives whether it was done and the user is still here. What is saved shows afterwards, unless it was refused. */
+  private async carryOut(
+    header: string,
+    send: () => ReturnType<
+      CardPlatform['autoRecharge']['deleteCardService'] | CardPlatform['autoRecharge']['deleteConfigService']
+    >,
+  ): Promise<boolean> {
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
+    const sent = await this.commonService.change(send());
+    if (sent.state === 'refused') return false;
+    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
+    const leaves = sent.state === 'done' && sent.here && header === DELETE;
+    if (!leaves) await this.cards.refresh();
+    return leaves;
+  }
+}
+
+/** Cards without a rule, to be put under a new one or under the one that they were asked for. For the page's construction. */
+@Guarded('auto-recharge')
+export class RechargeCards<Card extends IssuedCard> {
+  private readonly commonService = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly opened = received<AutoRechargeHandoff>({ once: true });
+  /** The rule that the cards are added to; without it a new one is made. */
+  readonly config = computed(() => {
+    const opened = this.opened();
+    return typeof opened === 'object' ? opened : undefined;
+  });
+  readonly amounts: ReturnType<typeof rechargeAmounts>;
+  readonly cards = pagedList({
+    ask: () => this.platform.autoRecharge.getUnassignedCardListService(),
+    rows: ({ data }) => membersOf(data, this.platform),
+    last: () => true,
+  });
+  readonly checkedCards = signal<Id[]>([]);
+  readonly ready = computed(() => this.checkedCards().length > 0 && (!!this.config() || this.amounts.valid()));
+
+  constructor(readonly platform: CardPlatform<Card>) {
+    this.amounts = rechargeAmounts(platform.threshold, 'create');
+    onEnter(() => {
+      this.checkedCards.set([]);
+      this.amounts.show();
+      return this.cards.restart();
+    });
+  }
+
+  readonly back = async (): Promise<void> => {
+    const { paths } = this.platform;
+    const config = this.config();
+    if (config)
+      await this.commonService.openWith(paths.config, { configId: config.configId } satisfies ConfigDetailsHandoff);
+    else await this.nav.navigateBack(this.opened() === 'fromConfigList' ? paths.configs : paths.cards);
+  };
+
+  readonly confirm = async (): Promise<void> => {
+    // As they are now: the second tap of two may reach a row behind the question.
+    const ticked = this.cards.rows()!.filter(({ id }) => this.checkedCards().includes(id));
+    const ids = ticked.map(({ id }) => id);
+    const header = 'Are you sure you want to enable auto-recharge for the selected cards?';
+    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
+    const { configId, threshold, rechargeUpTo } = this.config() ?? {};
+    const request = {
+      threshold: threshold ?? this.amounts.threshold()!,
+      rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
+      configId,
+    };
+    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids));
+    if (sent.state === 'refused') return;
+    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
+    if (!sent.here) return;
+    // Where no answer came, the list tells whether the cards are under the rule.
+    if (this.config()) await this.back();
+    else await this.nav.navigateBack(this.platform.paths.configs);
+  };
+}
