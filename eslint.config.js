@@ -5,17 +5,18 @@ import { defineConfig, globalIgnores } from 'eslint/config';
 import typescript from 'typescript-eslint';
 import { browserSupport } from './scripts/browser-support.js';
 
-const shared = ['services', 'models', 'pipes', 'ui', 'platform', 'environments'];
-
 /** What each folder of src may know. Arrows point one way: from an area to what areas share, from there to the device. */
 const KNOWN = {
-  app: shared,
-  ui: shared,
-  models: shared,
+  app: ['models', 'ui', 'pipes', 'services', 'platform', 'environments'],
+  models: ['ui', 'pipes', 'services', 'platform', 'environments'],
+  ui: ['pipes', 'services', 'platform', 'environments'],
   pipes: ['services', 'platform', 'environments'],
-  services: ['models', 'pipes', 'platform', 'environments'],
+  services: ['platform', 'environments'],
   platform: ['environments'],
 };
+
+/** Its lists open dialogs. */
+const OPENS_MODELS = 'helpdesk';
 
 /** The tab shell shows the screens of the areas under its addresses. */
 const KNOWS_EVERY_AREA = ['tabs'];
@@ -31,6 +32,7 @@ const areasStayApart = {
       const [toFolder, toArea, ...toRest] = placeOf(resolve(dirname(context.filename), source.value));
       if (toFolder !== folder) {
         if (KNOWN[folder]?.includes(toFolder)) return;
+        if (folder === 'ui' && area === OPENS_MODELS && toFolder === 'models') return;
         context.report({ node: source, message: `src/${folder} must not know src/${toFolder}.` });
       } else if (inArea && toRest.length > 0 && toArea !== area) {
         const message = `"${area}" and "${toArea}" are areas of their own: what both need moves out of src/app.`;

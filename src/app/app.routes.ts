@@ -105,7 +105,4 @@ export const routes: Routes = [
     loadChildren: () => import('./prepaid-cards/prepaid-cards.routes').then((file) => file.employeeRoutes),
   },
   ...cardRoutes,
-  ...(ngDevMode
-    ? [{ path: 'gallery', loadChildren: () => import('./gallery/gallery.routes').then((file) => file.galleryRoutes) }]
-    : []),
 ];

@@ -21,7 +21,6 @@ const STAY = new Set([
 export function openFirstScreen(): void {
   inject(CommonService); // sets the theme
   const path = location.pathname;
-  if (ngDevMode && path.startsWith('/gallery')) return;
   const target = firstScreen(path);
   if (target) inject(Location).replaceState(target);
 }

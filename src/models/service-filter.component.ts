@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { getLastThreeMonthDate } from '../services/core/text/dates';
+import { daysAgo } from '../services/core/text/dates';
 import { Guarded } from '../services/core/faults';
 import type { DateWindow } from '../ui/forms/date-window';
 import { DateWindowComponent } from '../ui/forms/date-window.component';
@@ -85,7 +85,7 @@ export class ServiceFilterComponent {
   /** Without statuses only the dates are asked for. */
   readonly _statusOption = input<readonly { value: string; label: string }[]>([]);
 
-  protected readonly earliest = getLastThreeMonthDate(365);
+  protected readonly earliest = daysAgo(365);
   protected readonly window = linkedSignal<DateWindow>(() => ({ from: this._startDate(), to: this._endDate() }));
   protected readonly statusOption = computed(() =>
     this._statusOption().map(({ label }): Option<string> => ({ value: label, text: label })),

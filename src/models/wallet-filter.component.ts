@@ -5,7 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CommonService } from '../services/common.service';
-import { dateTimeText, getLastThreeMonthDate } from '../services/core/text/dates';
+import { dateTimeText, daysAgo } from '../services/core/text/dates';
 import { Guarded } from '../services/core/faults';
 import { wholeFile } from '../services/core/files/files';
 import { sessionStore } from '../services/core/session/session-store';
@@ -79,7 +79,7 @@ export class WalletFilterComponent {
   private readonly tagVehicles = sessionStore.getJson('tagVehicles') ?? {};
   protected readonly vehicles = Object.keys(this.tagVehicles).map((vrn) => ({ value: vrn, text: vrn }));
   protected readonly types = TYPES.map((type) => ({ value: type, text: type }));
-  protected readonly earliest = `${getLastThreeMonthDate(365)}T00:00`;
+  protected readonly earliest = `${daysAgo(365)}T00:00`;
   protected readonly rules = computed(() =>
     this.forPdf() ? { unequal: true } : { days: this.isParentWallet() ? 182 : undefined },
   );

@@ -2,7 +2,7 @@ import { environment } from '../environments/environment';
 import { deviceInfo } from '../platform/device';
 import { SETTINGS } from './settings';
 import { currencyFormatter } from './core/text/amounts';
-import { getDisplayDtTm, getLastThreeMonthDate, getTimestamp } from './core/text/dates';
+import { daysAgo, getDisplayDtTm, getTimestamp } from './core/text/dates';
 import { mapColData } from './core/request/report-runner';
 import { sessionStore } from './core/session/session-store';
 import { sortEntities } from './core/sort-entities';
@@ -14,7 +14,7 @@ import type { DeviceInfo, UserDetails } from './records/records';
 export abstract class BaseService {
   readonly getTimestamp = getTimestamp;
   readonly getDisplayDtTm = getDisplayDtTm;
-  readonly getLastThreeMonthDate = getLastThreeMonthDate;
+  readonly getLastThreeMonthDate = daysAgo;
   readonly sortEntities = sortEntities;
   readonly currencyFormatter = currencyFormatter;
   readonly getTicketTags = getTicketTags;

@@ -3,7 +3,7 @@ import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
 import { cardSpace, decimalAmount, getDecimalNo } from './core/text/amounts';
-import { type Outcome, outcomeOf, request } from './core/request/answer';
+import { type Outcome, outcomeOf, request, sure } from './core/request/answer';
 import { convertDate, dateValidation } from './core/text/dates';
 import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/page/feedback';
@@ -34,6 +34,14 @@ function bound<T extends object, K extends keyof T>(unit: T, name: K): T[K] {
 }
 
 type Asked<T> = Parameters<typeof request<T>>[0];
+
+interface ChangeOptions {
+  loader?: Loader;
+  /** The backend may refuse single fields: what it says of these is told. */
+  fields?: readonly string[];
+  /** Only the backend's own yes counts, as it always does for money. */
+  certain?: boolean;
+}
 
 const show = (loader: Loader) => async (): Promise<void> => loaders[loader].set(true);
 const hide = (loader: Loader) => async (): Promise<void> => loaders[loader].set(false);
@@ -137,26 +145,22 @@ export class CommonService extends BaseService {
 
   /**
    * For a change: covers the screen and tells the user, wherever he is by then, when it was refused or when no answer came.
-   * The backend may refuse single fields: what it says of these `fields` is told.
    */
-  change<T>(
-    asked: Asked<T>,
-    loader: Loader = 'custom',
-    fields?: readonly string[],
-  ): Promise<Outcome<Exclude<T, LocalReply>>> {
-    return this.settle(asked, loader, 'change', fields);
+  change<T>(asked: Asked<T>, options?: ChangeOptions): Promise<Outcome<Exclude<T, LocalReply>>> {
+    return this.settle(asked, 'change', options);
   }
 
-  /** The same for money: without the backend's own no it may have moved. Read the balances before it is sent again. */
-  moveMoney<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Outcome<Exclude<T, LocalReply>>> {
-    return this.settle(asked, loader, 'money');
+  /** The same for money: without the backend's own word it may have moved. Read the balances before it is sent again. */
+  moveMoney<T>(asked: Asked<T>): Promise<Outcome<Exclude<T, LocalReply>>> {
+    return this.settle(asked, 'money');
   }
 
-  private async settle<T>(asked: Asked<T>, loader: Loader, what: 'change' | 'money', fields?: readonly string[]) {
+  private async settle<T>(asked: Asked<T>, what: 'change' | 'money', options: ChangeOptions = {}) {
+    const { loader = 'custom', fields, certain } = options;
     const here = this.visit();
     this.feedback.endError();
     const answer = await request(asked, { loader });
-    const outcome = outcomeOf(answer, what, here(), fields);
+    const outcome = outcomeOf(certain ? sure(answer) : answer, what, here(), fields);
     if (outcome.state !== 'refused' && !outcome.here) this.visits.lateChange.next();
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
     if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });

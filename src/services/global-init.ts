@@ -1,23 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { onboardingService } from './onboarding.service';
+import type { GlobalInitData } from './records/records';
 import { isLocalReply } from './records/replies';
 import { sessionStore } from './core/session/session-store';
-
-/** Where the backend's services lie, and what it wants of this app. Flags are the texts "true" and "false". */
-export interface GlobalInitData {
-  login?: string;
-  apibase?: string;
-  /** Whether an unknown number may open an account itself. */
-  selfonboard?: string;
-  /** Whether an update must not be put off. */
-  force?: string;
-  /** Versions in the Android and the iOS store. */
-  appversion?: string;
-  iosversion?: string;
-  /** Whether a due update ends the session. */
-  logout?: string;
-}
 
 @Service()
 export class GlobalInit {

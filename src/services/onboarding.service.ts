@@ -7,7 +7,7 @@ import { CONSTANTS as C } from './constants';
 import { currencyFormatter } from './core/text/amounts';
 import { getDisplayDtTm } from './core/text/dates';
 import { Guarded } from './core/faults';
-import type { GlobalInitData } from './global-init';
+import type { GlobalInitData } from './records/records';
 import { onSessionEnd } from './core/session/session';
 import { sessionStore } from './core/session/session-store';
 import { shareText } from './core/text/share-text';
@@ -17,9 +17,6 @@ import type {
   AgentDocumentsRequest,
   BankBranch,
   BasicInfoRequest,
-  ChallanRecord,
-  Challans,
-  ChallanVehicleRow,
   City,
   CorporateDocumentsRequest,
   CustomerListItem,
@@ -28,10 +25,6 @@ import type {
   CustomerVehicleRecord,
   CustomerVehicleRow,
   DuplicateCheck,
-  FastagParameterRequest,
-  FastagParameters,
-  FastagTransactionRow,
-  FastagVehicles,
   IssuerCustomerListItem,
   IssuerCustomerListQuery,
   IssuerVehicleRow,
@@ -48,13 +41,22 @@ import type {
   SignupOtpRequest,
   SignupRequest,
   State,
-  Threshold,
-  ThresholdSetupRequest,
   UploadedDocument,
-  VehicleBillers,
   VehiclePage,
   ViewedDocument,
 } from './records/onboarding.records';
+import type {
+  ChallanRecord,
+  Challans,
+  ChallanVehicleRow,
+  FastagParameterRequest,
+  FastagParameters,
+  FastagTransactionRow,
+  FastagVehicles,
+  Threshold,
+  ThresholdSetupRequest,
+  VehicleBillers,
+} from './records/tolls-and-challans.records';
 import type { CustomerVehicleRequest, Id } from './records/records';
 import type { StatusReply, SuccessReply } from './records/replies';
 

@@ -96,7 +96,7 @@ export class PaymentHandOff {
     const begun = answer.ok ? answer.reply.data : undefined;
     if (!isWhole(begun)) {
       void this.feedback.errorToast(answer.ok ? NOT_STARTED : answer.text);
-      return !answer.ok && answer.refused ? answer.text : undefined;
+      return !answer.ok && answer.fate === 'refused' ? answer.text : undefined;
     }
 
     // In a browser the bank may send every payer to the wallet's result page, which passes the others on.

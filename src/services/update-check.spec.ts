@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { environment } from '../environments/environment';
-import type { GlobalInitData } from './global-init';
+import type { GlobalInitData } from './records/records';
 import { RequestGateway } from './core/request/request-gateway';
 import { UpdateCheck } from './update-check';
 import { putUpdateOff } from './core/session/update-snooze';

@@ -145,7 +145,7 @@ export type PaymentOutcome = 'paid' | 'failed' | 'unknown';
 
 export function paymentOutcome(answer: Answer<StatusReply>): PaymentOutcome {
   if (answer.ok) return answer.reply.status === true ? 'paid' : 'unknown';
-  return answer.refused ? 'failed' : 'unknown';
+  return answer.fate === 'refused' ? 'failed' : 'unknown';
 }
 
 /** The bank's answer comes along where there is one. */
@@ -153,7 +153,7 @@ export function groupPaymentOutcome(answer: Answer<SuccessReply<{ pg_response: s
   outcome: PaymentOutcome;
   payment?: GroupPayment;
 } {
-  if (!answer.ok) return { outcome: answer.refused ? 'failed' : 'unknown' };
+  if (!answer.ok) return { outcome: answer.fate === 'refused' ? 'failed' : 'unknown' };
   try {
     const payment = JSON.parse(answer.reply.data.pg_response) as GroupPayment;
     if (!payment.trans_status) return { outcome: 'unknown' };
@@ -167,5 +167,5 @@ export type DisputeState = 'none' | 'raised' | 'unknown';
 
 export function disputeState(answer: Answer<StatusReply>): DisputeState {
   if (answer.ok) return answer.reply.status === true ? 'none' : 'unknown';
-  return answer.refused ? 'raised' : 'unknown';
+  return answer.fate === 'refused' ? 'raised' : 'unknown';
 }

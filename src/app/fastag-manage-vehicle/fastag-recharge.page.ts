@@ -126,7 +126,7 @@ export class FastagRechargePage {
   private async changeFasTag(billerId: Id): Promise<void> {
     const vehicleId = this.bill()?.vehicleId ?? this.id;
     const asked = this.fastagService.changeFasTagService({ vehicleId, billerId });
-    const changed = await this.commonService.change(asked, 'fastag');
+    const changed = await this.commonService.change(asked, { loader: 'fastag' });
     if (changed.state === 'refused') return;
     this.billDetails.clear(); // the former bank's bill must not be paid, nor come late
     const bill = changed.state === 'done' ? changed.reply.data : undefined;

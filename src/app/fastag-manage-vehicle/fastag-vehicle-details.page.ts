@@ -7,7 +7,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
-import { cardSpace, money } from '../../services/core/text/amounts';
+import { cardSpace, rupees } from '../../services/core/text/amounts';
 import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
@@ -36,7 +36,7 @@ const rechargeLine = (record: FastagTransaction) => ({
   state: rechargeState(record),
   heading: record.description,
   note: record.cardName,
-  amount: money(record.amount, { zero: '₹0' }),
+  amount: rupees(record.amount),
   date: record.transactionDate,
 });
 type RechargeLine = ReturnType<typeof rechargeLine>;

@@ -32,7 +32,7 @@ describe('the result of a recharge', () => {
   });
 
   it('is open while nobody could tell it, whatever the server says', () => {
-    const refusal = { ok: false, text: 'No such payment', answered: true, refused: true } as const;
+    const refusal = { ok: false, text: 'No such payment', fate: 'refused' } as const;
     expect(rechargeOutcome(refusal)).toEqual({ outcome: 'unknown' });
     expect(rechargeOutcome({ ok: true, reply: { success: true, data: null } })).toEqual({ outcome: 'unknown' });
   });

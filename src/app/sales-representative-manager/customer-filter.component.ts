@@ -1,7 +1,7 @@
 import { Component, computed, input, type OnInit, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
-import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { daysAgo } from '../../services/core/text/dates';
 import { windowProblem } from '../../ui/forms/date-window';
 import { DateWindowComponent } from '../../ui/forms/date-window.component';
 import { type Clean, KeepDirective } from '../../ui/forms/keep.directive';
@@ -91,7 +91,7 @@ export class CustomerFilterComponent implements OnInit {
   readonly applied = output();
 
   protected readonly types = TYPES;
-  protected readonly earliest = `${getLastThreeMonthDate(365)}T00:00`;
+  protected readonly earliest = `${daysAgo(365)}T00:00`;
   protected readonly wrongNumber = computed(() => {
     const { number } = this.filter().draft();
     return !!number && this.number().wrong(number);

@@ -37,7 +37,7 @@ export class TripChanges {
 
   /** `landing`: the list that opens after it; without one the page stays. */
   async save(asked: Asked, landing?: string, words?: string): Promise<Outcome<SuccessReply>> {
-    const outcome = await this.commonService.change(asked, 'custom', ['tripName', 'tripDesc', 'lrCode']);
+    const outcome = await this.commonService.change(asked, { fields: ['tripName', 'tripDesc', 'lrCode'] });
     if (outcome.state !== 'refused') this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
     if (outcome.state === 'done') {
       void this.commonService.simpleToast(words ?? outcome.reply.message ?? '');

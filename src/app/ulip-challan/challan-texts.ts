@@ -1,4 +1,4 @@
-import type { ChallanRecord } from '../../services/records/onboarding.records';
+import type { ChallanRecord } from '../../services/records/tolls-and-challans.records';
 import type { Pair } from '../../ui/page/pairs.component';
 
 const HUES: Readonly<Record<string, string>> = { Pending: 'var(--red)', Disposed: 'var(--green)' };

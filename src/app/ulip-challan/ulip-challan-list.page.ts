@@ -8,7 +8,7 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { received } from '../../services/core/page/hand-off';
 import { onEnter } from '../../services/core/page/page-life';
-import type { ChallanRecord } from '../../services/records/onboarding.records';
+import type { ChallanRecord } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { narrowed } from '../../ui/lists/narrowed';

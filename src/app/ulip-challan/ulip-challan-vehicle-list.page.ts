@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page/page-life';
-import type { ChallanVehicleRow } from '../../services/records/onboarding.records';
+import type { ChallanVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';

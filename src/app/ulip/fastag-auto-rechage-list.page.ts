@@ -2,7 +2,7 @@ import { Component, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page/page-life';
-import type { FastagVehicleRow } from '../../services/records/onboarding.records';
+import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';

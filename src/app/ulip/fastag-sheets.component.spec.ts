@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { type Observable, of, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import type { FastagVehicleRow } from '../../services/records/onboarding.records';
+import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { FastagSheetsComponent } from './fastag-sheets.component';
 

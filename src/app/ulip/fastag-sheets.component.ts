@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page/page-life';
-import type { Biller, FastagVehicleRow } from '../../services/records/onboarding.records';
+import type { Biller, FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { TrayComponent } from '../../ui/page/tray.component';

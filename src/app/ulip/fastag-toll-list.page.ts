@@ -10,7 +10,7 @@ import { getDecimalNo } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter } from '../../services/core/page/page-life';
-import type { FastagVehicleRow } from '../../services/records/onboarding.records';
+import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { RefresherComponent } from '../../ui/lists/refresher.component';

@@ -6,7 +6,7 @@ import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { Guarded } from '../../services/core/faults';
 import { received } from '../../services/core/page/hand-off';
 import { onEnter } from '../../services/core/page/page-life';
-import type { FastagTransactionRow } from '../../services/records/onboarding.records';
+import type { FastagTransactionRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { SuccessReply } from '../../services/records/replies';
 import { BadgeRowComponent } from '../../ui/lists/badge-row.component';

@@ -16,7 +16,7 @@ import { CommonService } from '../../services/common.service';
 import { type Answer, OFFLINE, withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import type { Biller, FastagVehicleRow, VehicleBillers } from '../../services/records/onboarding.records';
+import type { Biller, FastagVehicleRow, VehicleBillers } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { SuccessReply } from '../../services/records/replies';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';

@@ -16,7 +16,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import type { FastagVehicleRow } from '../../services/records/onboarding.records';
+import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { AmountDirective } from '../../ui/forms/amount.directive';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import type { Amount } from '../../services/core/text/amounts';
+import { type Amount, rupees } from '../../services/core/text/amounts';
 import { report } from '../../services/core/request/report-runner';
 import { sessionStore } from '../../services/core/session/session-store';
 import { CONSTANTS } from '../../services/constants';
@@ -13,7 +13,6 @@ import {
   ledgerLine,
   type ListQuery,
   plainTime,
-  rupees,
 } from '../../ui/ledger/account-list';
 import { shortAfterFirst } from '../../ui/lists/paged-list';
 

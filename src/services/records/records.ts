@@ -87,3 +87,18 @@ export interface SignupHandoff {
   mobNo: string;
   owner?: boolean;
 }
+
+/** Where the backend's services lie, and what it wants of this app. Flags are the texts "true" and "false". */
+export interface GlobalInitData {
+  login?: string;
+  apibase?: string;
+  /** Whether an unknown number may open an account itself. */
+  selfonboard?: string;
+  /** Whether an update must not be put off. */
+  force?: string;
+  /** Versions in the Android and the iOS store. */
+  appversion?: string;
+  iosversion?: string;
+  /** Whether a due update ends the session. */
+  logout?: string;
+}

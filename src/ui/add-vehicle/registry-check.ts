@@ -100,7 +100,7 @@ export function registryCheck(rules: NumberRules) {
     const question = { verifyBy: VERIFY_BY[kind], vehicleData: asked };
     const answer = await commonService.request(vehicleService.vehicleVerification(question), { loader: true });
     isActiveSelect.set(false);
-    if (!answer.ok && !answer.answered) asked = undefined;
+    if (!answer.ok && answer.fate !== 'refused') asked = undefined;
     const found = answer.ok ? (answer.reply.data as VehicleRegistryRecord | null) : undefined;
     if (!found) return false;
     // What the registry does not know stays as it was typed.

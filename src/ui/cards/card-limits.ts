@@ -59,7 +59,10 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
     },
     /** Gives what the backend said to the new limits, once they are in force. */
     async save() {
-      const outcome = await commonService.change(write(limits()!), 'custom', ['dailyLimitCnt', 'dailyLimitValue']);
+      const outcome = await commonService.change(write(limits()!), {
+        fields: ['dailyLimitCnt', 'dailyLimitValue'],
+        certain: true,
+      });
       if (outcome.state === 'unknown') await reply.load();
       if (outcome.state !== 'done') return undefined;
       touched.set(atOnce);

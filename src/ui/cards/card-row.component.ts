@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { banOutline, cardOutline, lockClosedOutline } from 'ionicons/icons';
-import { type Amount, cardSpace, money } from '../../services/core/text/amounts';
+import { type Amount, cardSpace, rupees } from '../../services/core/text/amounts';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 
 const STATES: Partial<Record<string, { icon: string; word: string }>> = {
@@ -51,7 +51,7 @@ export class CardRowComponent {
   protected readonly state = computed(() => STATES[this.card().cardStatus]);
   protected readonly icon = computed(() => cardSign(this.card().cardStatus));
   protected readonly number = computed(() => cardSpace(this.card().maskedCardNumber));
-  protected readonly amount = computed(() => money(this.balance(), { zero: '₹0' }));
+  protected readonly amount = computed(() => rupees(this.balance()));
 
   constructor() {
     addIcons({ banOutline, cardOutline, lockClosedOutline });

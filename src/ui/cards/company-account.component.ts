@@ -5,7 +5,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { giftOutline } from 'ionicons/icons';
-import { money } from '../../services/core/text/amounts';
+import { rupees } from '../../services/core/text/amounts';
 import { AccountDetailsComponent } from '../ledger/account-details.component';
 import { RefresherComponent } from '../lists/refresher.component';
 import { BalanceComponent } from '../money/balance.component';
@@ -103,7 +103,7 @@ export class CompanyAccountComponent {
   });
   protected readonly cashback = computed(() => {
     const { cashbackInfo } = this.account().wallet() ?? {};
-    return cashbackInfo === undefined ? '' : money(cashbackInfo, { zero: '₹0' });
+    return cashbackInfo === undefined ? '' : rupees(cashbackInfo);
   });
 
   constructor() {

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
-import { money } from '../../services/core/text/amounts';
+import { rupees } from '../../services/core/text/amounts';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { AmountDirective } from '../forms/amount.directive';
 import { ListFrameComponent } from '../lists/list-frame.component';
@@ -53,8 +53,8 @@ import type { MoneyTransfer } from './money-transfer';
               none="Not known"
               [pairs]="[
                 { label: 'Card number', value: card.maskedCardNumber, wide: true },
-                { label: 'Current balance', value: money(model.balance(), { zero: '₹0' }) },
-                { label: 'Maximum recharge amount', value: money(model.maximum(), { zero: '₹0' }) },
+                { label: 'Current balance', value: rupees(model.balance()) },
+                { label: 'Maximum recharge amount', value: rupees(model.maximum()) },
               ]"
             />
             @if (model.unconfirmed(); as sent) {
@@ -105,5 +105,5 @@ import type { MoneyTransfer } from './money-transfer';
 })
 export class MoneyTransferComponent<Card extends IssuedCard> {
   readonly transfer = input.required<MoneyTransfer<Card>>();
-  protected readonly money = money;
+  protected readonly rupees = rupees;
 }

@@ -8,7 +8,7 @@ import { onEnter, onHardwareBack, onReturn } from '../../services/core/page/page
 import { onSessionEnd } from '../../services/core/session/session';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { pagedList } from '../lists/paged-list';
-import { searchedList } from '../lists/searched-list';
+import { localList } from '../lists/local-list';
 import type { CardPlatform } from './card-platform';
 
 /** No card holds more. */
@@ -39,7 +39,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
     rows: ({ data }) => data,
     last: () => true,
   });
-  readonly cards = searchedList(this.all, ({ customerName }) => customerName);
+  readonly cards = localList(this.all, ({ customerName }) => customerName);
   /** The card that was tapped: holders can share a name. */
   readonly chosen = signal<Card | undefined>(undefined);
   readonly transferAmount = signal<number | string>('');

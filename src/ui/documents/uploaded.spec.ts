@@ -6,7 +6,7 @@ import { uploaded } from './uploaded';
 const kept = { docId: 7, docUrl: 'https://files.example/7' };
 const wrong = 'Something went wrong. Please try again.';
 const reply = (data: unknown) => ({ ok: true, reply: { success: true, data } });
-const failed = (text: string) => ({ ok: false, text, answered: false, refused: false });
+const failed = (text: string) => ({ ok: false, text, fate: 'silent' }) as const;
 
 it.each([
   ['kept', reply(kept), kept],

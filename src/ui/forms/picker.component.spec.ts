@@ -23,7 +23,7 @@ describe('PickerComponent', () => {
 
     void source.load();
     expect(await text()).toBe('');
-    answer({ ok: false, text: 'The server is busy', answered: true, refused: false });
+    answer({ ok: false, text: 'The server is busy', fate: 'broken' });
     expect(await text()).toContain('The server is busy');
 
     fixture.nativeElement.querySelector('app-failed ion-button').click();

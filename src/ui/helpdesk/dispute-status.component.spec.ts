@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { daysAgo } from '../../services/core/text/dates';
 import { sessionStore } from '../../services/core/session/session-store';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { Modals } from '../page/modals';
@@ -74,8 +74,8 @@ describe('DisputeStatusComponent', () => {
   it('keeps the chosen days and the vehicle when the status is taken away', async () => {
     await show({});
     const lastDays = {
-      startDate: getLastThreeMonthDate(90),
-      endDate: getLastThreeMonthDate(0),
+      startDate: daysAgo(90),
+      endDate: daysAgo(0),
       ticketStatus: '',
       vehicle_no: '',
     };

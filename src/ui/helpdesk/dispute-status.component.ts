@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import type { ServiceFilterChoice } from '../../models/service-filter.component';
 import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
-import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { daysAgo } from '../../services/core/text/dates';
 import { Guarded } from '../../services/core/faults';
 import { mapColData } from '../../services/core/request/report-runner';
 import type { DisputeQuery, DisputeRecord } from '../../services/records/helpdesk.records';
@@ -103,7 +103,7 @@ export class DisputeStatusComponent {
   /** The last 90 days unless others were chosen. */
   protected readonly window = computed((): DateWindow => {
     const { from, to } = this.filter().applied();
-    return { from: from || getLastThreeMonthDate(90), to: to || getLastThreeMonthDate(0) };
+    return { from: from || daysAgo(90), to: to || daysAgo(0) };
   });
   protected readonly chips = computed(() => {
     const { from, to, status, vehicle } = this.filter().applied();

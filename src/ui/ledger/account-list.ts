@@ -1,14 +1,14 @@
 import { computed, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { money, type Amount } from '../../services/core/text/amounts';
+import { type Amount, rupees } from '../../services/core/text/amounts';
 import { dateText } from '../../services/core/text/date-text';
-import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { daysAgo } from '../../services/core/text/dates';
 import { reportRows, type ReportReply } from '../../services/core/request/report-runner';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { pickerNow } from '../forms/date-window';
 import { pagedList } from '../lists/paged-list';
-import type { TransactionLine } from '../money/transaction-list.component';
+import type { TransactionLine } from '../money/transaction-row.component';
 import type { Pair } from '../page/pairs.component';
 import { type FilterRules, walletFilter } from './filter';
 
@@ -62,7 +62,7 @@ export function accountList<Row>(options: Options<Row>) {
     if (!from && !days) return { from, to, kind };
     return {
       // The backend keeps the clock's time and marks it as UTC.
-      from: from ? `${from}:00Z` : `${getLastThreeMonthDate(days)}T00:00:01`,
+      from: from ? `${from}:00Z` : `${daysAgo(days)}T00:00:01`,
       to: to ? `${to}:59Z` : `${pickerNow()}:59`,
       kind,
     };
@@ -99,7 +99,7 @@ export function accountList<Row>(options: Options<Row>) {
       const { from, to, kind } = filter.applied();
       return filter.chips([(from || to) && windowText(query()), 'from', 'to'], [kind, 'kind']);
     }),
-    openFilter: () => filter.edit(days ? { from: `${getLastThreeMonthDate(days)}T00:00`, to: pickerNow() } : {}),
+    openFilter: () => filter.edit(days ? { from: `${daysAgo(days)}T00:00`, to: pickerNow() } : {}),
     apply: () => filter.apply(),
     async downloadCsv(): Promise<void> {
       const reply = await commonService.attempt(csv.ask(query()));
@@ -132,8 +132,6 @@ const clockWindow = ({ from, to }: ListQuery): string => `${clockTime(from)} To 
 
 /** A window's end as most reports want it. */
 export const plainTime = (moment: string): string => moment.replace('T', ' ').replace('Z', '');
-
-export const rupees = (amount: Amount): string => money(amount, { zero: '₹0' });
 
 interface Entry {
   id: string;

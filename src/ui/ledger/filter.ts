@@ -1,4 +1,4 @@
-import { getLastThreeMonthDate } from '../../services/core/text/dates';
+import { daysAgo } from '../../services/core/text/dates';
 import type { DateWindow, WindowRules } from '../forms/date-window';
 import { type Chip, type FilterState, filterState } from '../lists/filter-state';
 import type { Option } from '../forms/picker-field.component';
@@ -27,8 +27,8 @@ export const walletFilter = (changed: () => unknown): FilterState<WalletFilter> 
   filterState({ from: '', to: '', kind: '', vrn: '' }, changed);
 
 export const lastDays = (days: number): DateWindow => ({
-  from: getLastThreeMonthDate(days),
-  to: getLastThreeMonthDate(0),
+  from: daysAgo(days),
+  to: daysAgo(0),
 });
 
 /** The window in force, as the backend wants it. */

@@ -1,19 +1,7 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import { ListFrameComponent } from '../lists/list-frame.component';
 import type { PagedList } from '../lists/paged-list';
-import { type PaymentState, TransactionRowComponent } from './transaction-row.component';
-
-/** What a line shows; `TransactionRowComponent` says how. */
-export interface TransactionLine {
-  heading?: string | null;
-  type?: string;
-  outcome?: string;
-  state?: PaymentState;
-  card?: boolean;
-  note?: string | null;
-  amount?: string | number;
-  date?: string | null;
-}
+import { type TransactionLine, TransactionRowComponent } from './transaction-row.component';
 
 /** A statement whose lines open their details. */
 @Component({
@@ -32,15 +20,8 @@ export interface TransactionLine {
             <button
               type="button"
               appTransactionRow
-              [type]="line.type"
-              [outcome]="line.outcome"
+              [line]="line"
               [told]="told()"
-              [state]="line.state"
-              [card]="!!line.card"
-              [heading]="line.heading"
-              [note]="line.note"
-              [amount]="line.amount"
-              [date]="line.date"
               [chosen]="line === chosen()"
               (click)="opened.emit(line)"
             ></button>

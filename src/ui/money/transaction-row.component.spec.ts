@@ -12,7 +12,7 @@ it.each([
   ['-', false],
 ])('a top-up that is "%s" is drawn as money received: %s', async (outcome, received) => {
   const fixture = TestBed.createComponent(TransactionRowComponent);
-  fixture.componentRef.setInput('outcome', outcome);
+  fixture.componentRef.setInput('line', { outcome });
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).classList.contains('credit')).toBe(received);
 });

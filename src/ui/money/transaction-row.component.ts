@@ -13,6 +13,20 @@ const STATES = {
 
 export type PaymentState = keyof typeof STATES;
 
+export interface TransactionLine {
+  heading?: string | null;
+  /** Which way the money went. */
+  type?: string;
+  /** Money that was to come in: its amount has no sign, and its hue tells whether it came. */
+  outcome?: string;
+  /** In place of a type, for payments to elsewhere: a sign tells how each stands. */
+  state?: PaymentState;
+  card?: boolean;
+  note?: string | null;
+  amount?: string | number;
+  date?: string | null;
+}
+
 /**
  * One line of a statement: a button where it opens its details. Sign, hue and arrow all tell which way the money went.
  * Wallets and cards draw the arrows and signs differently; an unknown type has neither, and no amount. Where nothing
@@ -33,51 +47,42 @@ export type PaymentState = keyof typeof STATES;
     </span>
     <span class="text">
       <span>
-        <strong>{{ heading() }}</strong>
+        <strong>{{ line().heading }}</strong>
         @if (way(); as way) {
-          <strong class="money">{{ way.sign }}{{ amount() }}</strong>
+          <strong class="money">{{ way.sign }}{{ line().amount }}</strong>
         }
       </span>
       <span>
-        <span class="note">{{ note() }}</span>
-        <span class="date">{{ date() }}</span>
+        <span class="note">{{ line().note }}</span>
+        <span class="date">{{ line().date }}</span>
       </span>
     </span>
     <ng-content />
   `,
 })
 export class TransactionRowComponent {
-  readonly type = input<string>();
-  readonly heading = input<string | null>();
-  readonly note = input<string | null>();
-  readonly amount = input<string | number>();
-  readonly date = input<string | null>();
-  readonly card = input(false, { transform: booleanAttribute });
-  /** Money that was to come in: its amount has no sign, and its hue tells whether it came. */
-  readonly outcome = input<string>();
-  /** In place of a type, for payments to elsewhere: a sign tells how each stands. */
-  readonly state = input<PaymentState>();
+  readonly line = input.required<TransactionLine>();
   /** Its arrow and its note tell the outcome too. */
   readonly told = input(false, { transform: booleanAttribute });
   /** Its details are open. */
   readonly chosen = input(false);
   protected readonly sign = computed(() => {
-    const state = this.state();
+    const state = this.line().state;
     return state && STATES[state];
   });
   protected readonly way = computed(() => {
-    if (this.state()) return { hue: `state ${this.state()}`, sign: '', turn: '' };
-    const outcome = this.outcome()?.toLowerCase();
+    if (this.line().state) return { hue: `state ${this.line().state}`, sign: '', turn: '' };
+    const outcome = this.line().outcome?.toLowerCase();
     if (outcome) {
       const came = outcome === 'success';
       const hue = `${came ? 'credit' : ''} ${outcome} ${this.told() ? 'told' : ''}`;
       return { hue, sign: '', turn: this.told() && !came ? '0deg' : '180deg' };
     }
-    switch (this.type()?.toUpperCase()) {
+    switch (this.line().type?.toUpperCase()) {
       case 'DEBIT':
-        return { hue: 'debit', ...(this.card() ? { sign: '-', turn: '90deg' } : { sign: '- ', turn: '0deg' }) };
+        return { hue: 'debit', ...(this.line().card ? { sign: '-', turn: '90deg' } : { sign: '- ', turn: '0deg' }) };
       case 'CREDIT':
-        return { hue: 'credit', ...(this.card() ? { sign: '', turn: '0deg' } : { sign: '+ ', turn: '180deg' }) };
+        return { hue: 'credit', ...(this.line().card ? { sign: '', turn: '0deg' } : { sign: '+ ', turn: '180deg' }) };
       case 'NONE':
         return { hue: '', sign: '', turn: '' };
       default:

@@ -9,8 +9,8 @@ describe('thresholdEntries', () => {
       ['09-07-2027 14:12:00', 'DEBIT', '1234.56', 2000, 765.44, 'Toll at Khalapur'],
       {
         type: 'DEBIT',
-        label: 'Toll Debit',
-        narration: 'Toll at Khalapur',
+        heading: 'Toll Debit',
+        note: 'Toll at Khalapur',
         amount: '₹1,234.56',
         date: '09-07-2027 14:12:00',
         opening: '₹ 2000',
@@ -21,8 +21,8 @@ describe('thresholdEntries', () => {
       'an upload that leaves a debt',
       ['', 'CREDIT', 0, null, -5, ''],
       {
-        label: 'Limit Upload',
-        narration: 'NA',
+        heading: 'Limit Upload',
+        note: 'NA',
         amount: '₹ 0.00',
         opening: '–',
         closing: { text: '₹ -5', sign: -1 },

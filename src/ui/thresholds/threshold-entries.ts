@@ -1,5 +1,6 @@
 import { money, plainMoney } from '../../services/core/text/amounts';
 import { mapColData, type ReportReply } from '../../services/core/request/report-runner';
+import type { TransactionLine } from '../money/transaction-row.component';
 
 /** A row of the report. Its columns are named as here once the blanks are taken out. */
 interface LedgerRow {
@@ -11,12 +12,7 @@ interface LedgerRow {
   Narration?: string;
 }
 
-export interface ThresholdEntry {
-  type?: string;
-  label: string;
-  narration: string;
-  amount?: string;
-  date?: string;
+export interface ThresholdEntry extends TransactionLine {
   opening: string;
   closing?: { text: string; sign: number };
 }
@@ -28,8 +24,8 @@ export function thresholdEntries({ columns = [], data }: ReportReply): Threshold
     const closing = Number(row.ClosingBalance ?? NaN);
     return {
       type: none ? 'NONE' : row.TransactionType,
-      label: row.TransactionType === 'DEBIT' ? 'Toll Debit' : 'Limit Upload',
-      narration: row.Narration || 'NA',
+      heading: row.TransactionType === 'DEBIT' ? 'Toll Debit' : 'Limit Upload',
+      note: row.Narration || 'NA',
       amount: none ? '₹ 0' : money(row.TransactionAmount, { zero: '₹ 0.00' }),
       date: row.Date,
       opening: plainMoney(row.OpeningBalance),

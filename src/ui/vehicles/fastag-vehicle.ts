@@ -1,4 +1,4 @@
-import type { FastagVehicleRow } from '../../services/records/onboarding.records';
+import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import type { ListedVehicle } from './vehicle-card.component';
 
 /** A vehicle with a tag of any issuing bank, as the lists show it. Its page shows the icons of `addVehicleIcons`. */

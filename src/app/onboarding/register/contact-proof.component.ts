@@ -115,7 +115,7 @@ export class ContactProofComponent {
     if (answer.ok) {
       this.state.set('verified');
       this.verified.emit();
-    } else if (answer.code === 'AP204' || !answer.answered) {
+    } else if (answer.code === 'AP204' || answer.fate !== 'refused') {
       this.otpRefused.set(answer.text || OFFLINE);
     } else {
       this.otpRefused.set('Verification code entered is incorrect.');

@@ -44,7 +44,7 @@ function numberCheck(): NonNullable<NumberRules['taken']> {
 
   async function validateVehicleNo(number: string): Promise<string | undefined> {
     const answer = await commonService.request(service.checkVehicleNo(number));
-    return answer.ok ? '' : answer.refused ? answer.text : undefined;
+    return answer.ok ? '' : answer.fate === 'refused' ? answer.text : undefined;
   }
   async function present(type: 'engine' | 'chassis', number: string): Promise<string | undefined> {
     const [code, text] =

@@ -141,7 +141,7 @@ export class VehiclePapersComponent {
     const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
     const asked = this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId));
     const saved = await this.commonService.request(asked, { loader: true });
-    if (!saved.ok && !saved.refused) await this.vehicleDetails.load(); // it may have been saved all the same
+    if (!saved.ok && saved.fate !== 'refused') await this.vehicleDetails.load(); // it may have been saved all the same
     if (!saved.ok && String(this.vehicle()?.[kind.id]) !== String(docId)) return saved.text || OFFLINE;
     void this.commonService.simpleToast('Document uploaded successfully');
     return undefined;

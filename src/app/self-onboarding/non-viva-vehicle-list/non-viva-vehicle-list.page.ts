@@ -10,7 +10,7 @@ import { addOutline, documentsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
-import type { FastagVehicleRow } from '../../../services/records/onboarding.records';
+import type { FastagVehicleRow } from '../../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { SETTINGS } from '../../../services/settings';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ServiceFilterChoice } from '../../../models/service-filter.component';
 import { CommonService } from '../../../services/common.service';
 import { dateText } from '../../../services/core/text/date-text';
-import { dateTimeText, getLastThreeMonthDate } from '../../../services/core/text/dates';
+import { dateTimeText, daysAgo } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import type { TicketRecord } from '../../../services/records/helpdesk.records';
@@ -117,7 +117,7 @@ export class HelpdeskListPage {
     const choice = await this.modals.open<ServiceFilterChoice>(
       () => import('../../../models/service-filter.component').then((file) => file.ServiceFilterComponent),
       'Filter',
-      { _startDate: from || getLastThreeMonthDate(90), _endDate: to || getLastThreeMonthDate(0) },
+      { _startDate: from || daysAgo(90), _endDate: to || daysAgo(0) },
     );
     if (choice?.userOption !== 'confirm') return;
     this.filter.draft.set({ from: choice.startDate, to: choice.endDate });

@@ -9,13 +9,13 @@ import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
 import { wholeList } from '../../../ui/lists/whole-list';
-import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
+import { LocalListComponent } from '../../../ui/lists/local-list.component';
 import { fleetRights } from '../fleet-rights';
-import { searchedList } from '../../../ui/lists/searched-list';
+import { localList } from '../../../ui/lists/local-list';
 
 @Component({
   selector: 'app-groups',
-  imports: [BadgeRowComponent, FleetListComponent, IonIcon],
+  imports: [BadgeRowComponent, LocalListComponent, IonIcon],
   styles: `
     .counts {
       display: grid;
@@ -34,7 +34,7 @@ import { searchedList } from '../../../ui/lists/searched-list';
     }
   `,
   template: `
-    <app-fleet-list
+    <app-local-list
       label="Search by group name"
       empty="No groups available."
       failed="Your groups could not be loaded"
@@ -54,7 +54,7 @@ import { searchedList } from '../../../ui/lists/searched-list';
           </span>
         </button>
       }
-    </app-fleet-list>
+    </app-local-list>
   `,
 })
 @Guarded('groups.component')
@@ -62,7 +62,7 @@ export class GroupsComponent {
   private readonly nav = inject(NavController);
   private readonly groups = inject(GroupsService);
   protected readonly rights = fleetRights();
-  protected readonly list = searchedList(
+  protected readonly list = localList(
     wholeList(() => this.groups.getGroupList()),
     ({ groupName }) => groupName,
   );

@@ -189,7 +189,7 @@ export class AddParticipantComponent {
     const answer = await this.commonService.request(asked, { loader: true });
     if (answer.ok || !here()) return here();
     this.fields().markAsTouched();
-    if (answer.refused) message.set(answer.text);
+    if (answer.fate === 'refused') message.set(answer.text);
     else await this.commonService.errorToast(answer.text);
     return false;
   }
@@ -201,7 +201,7 @@ export class AddParticipantComponent {
     if (!here()) return undefined;
     if (!answer.ok) {
       const wrong = 'Invalid data entered. Please provide valid data.';
-      await this.commonService.errorToast(answer.refused ? wrong : answer.text);
+      await this.commonService.errorToast(answer.fate === 'refused' ? wrong : answer.text);
       return undefined;
     }
     const record = answer.reply.data;

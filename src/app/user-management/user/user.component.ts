@@ -15,9 +15,9 @@ import { filterState } from '../../../ui/lists/filter-state';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { wholeList } from '../../../ui/lists/whole-list';
-import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
+import { LocalListComponent } from '../../../ui/lists/local-list.component';
 import { fleetRights } from '../fleet-rights';
-import { searchedList } from '../../../ui/lists/searched-list';
+import { localList } from '../../../ui/lists/local-list';
 
 /** Others may be among the users, too. */
 const TYPES: Readonly<Record<string, { note: string; chip: string } | undefined>> = {
@@ -39,7 +39,7 @@ export function inOrder(users: readonly FleetParticipant[]): FleetParticipant[] 
   imports: [
     BadgeRowComponent,
     ChipsComponent,
-    FleetListComponent,
+    LocalListComponent,
     IonButton,
     IonButtons,
     IonIcon,
@@ -56,7 +56,7 @@ export function inOrder(users: readonly FleetParticipant[]): FleetParticipant[] 
     }
   `,
   template: `
-    <app-fleet-list
+    <app-local-list
       label="Search by name"
       empty="No users available."
       failed="Your users could not be loaded"
@@ -95,7 +95,7 @@ export function inOrder(users: readonly FleetParticipant[]): FleetParticipant[] 
         />
         <ion-button expand="block" [disabled]="!filter.draft().type" (click)="submit()">Submit</ion-button>
       </app-tray>
-    </app-fleet-list>
+    </app-local-list>
   `,
 })
 @Guarded('user.component')
@@ -116,7 +116,7 @@ export class UserComponent {
     const { type } = this.filter.applied();
     return this.filter.chips([type && TYPES[type]?.chip, 'type']);
   });
-  protected readonly list = searchedList(
+  protected readonly list = localList(
     wholeList(() => this.users.getAllUser(), inOrder),
     ({ participantName }) => participantName,
     {

@@ -9,12 +9,12 @@ import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
 import { wholeList } from '../../../ui/lists/whole-list';
-import { FleetListComponent } from '../../../ui/lists/fleet-list.component';
-import { searchedList } from '../../../ui/lists/searched-list';
+import { LocalListComponent } from '../../../ui/lists/local-list.component';
+import { localList } from '../../../ui/lists/local-list';
 
 @Component({
   selector: 'app-vehicle',
-  imports: [BadgeRowComponent, FleetListComponent, IonIcon],
+  imports: [BadgeRowComponent, LocalListComponent, IonIcon],
   styles: `
     .driver {
       display: grid;
@@ -30,7 +30,7 @@ import { searchedList } from '../../../ui/lists/searched-list';
     }
   `,
   template: `
-    <app-fleet-list
+    <app-local-list
       capitals
       label="Search by vehicle number"
       empty="No vehicles available."
@@ -53,14 +53,14 @@ import { searchedList } from '../../../ui/lists/searched-list';
           </span>
         </button>
       }
-    </app-fleet-list>
+    </app-local-list>
   `,
 })
 @Guarded('vehicle.component')
 export class VehicleComponent {
   private readonly nav = inject(NavController);
   private readonly groups = inject(GroupsService);
-  protected readonly list = searchedList(
+  protected readonly list = localList(
     wholeList(() => this.groups.getVehicleInGroup()),
     ({ vehicleNumber }) => vehicleNumber,
   );

@@ -27,14 +27,20 @@ describe('request', () => {
 });
 
 describe('what became of a change', () => {
+  const words = { message: 'Card is on hold' };
   const failure = (status: number, error: unknown = null) => throwError(() => new HttpErrorResponse({ status, error }));
   const offline = of({ d_type: 'local', status: false, error: '', message: 'You are offline' });
 
   it.each([
     ['carried out', of({ success: true }), 'done', 'done'],
+    ['carried out, as the legacy backend says it', of({ status: true }), 'done', 'done'],
+    ['neither confirmed nor refused', of({}), 'done', 'unknown'],
+    ['not confirmed, with words', of({ success: null, ...words }), 'done', 'refused'],
     ['refused', failure(400, { success: false, message: 'Limit' }), 'refused', 'refused'],
     ['broken, with words', failure(500, { message: 'Timed out' }), 'refused', 'unknown'],
     ['given up by a proxy', failure(504), 'unknown', 'unknown'],
+    ['given up by a proxy with words of its own', failure(502, { success: false, ...words }), 'unknown', 'unknown'],
+    ['turned away without words', failure(404), 'refused', 'unknown'],
     ['lost on the way', failure(0), 'unknown', 'unknown'],
     ['an empty reply', of(null), 'unknown', 'unknown'],
     ['a session that was over', failure(403), 'refused', 'refused'],
@@ -44,6 +50,15 @@ describe('what became of a change', () => {
     const answer = await request<unknown>(asked);
     expect(outcomeOf(answer, 'change', true).state).toBe(change);
     expect(outcomeOf(answer, 'money', true).state).toBe(money);
+  });
+
+  it.each([
+    ['the words of a server that broke', failure(500, words), /^Card is on hold\n.*not known whether the money/],
+    ['that nothing came', failure(504, words), /^No answer came, so it is not known whether the money/],
+  ])('of money tells %s', async (_case, asked, text) => {
+    expect(outcomeOf(await request<unknown>(asked), 'money', true)).toMatchObject({
+      text: expect.stringMatching(text),
+    });
   });
 
   it('tells all that is wrong with the fields named, however deep that lies', async () => {

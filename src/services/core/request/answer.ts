@@ -5,21 +5,27 @@ import { isLocalReply, type ErrorBody, type LocalReply } from '../../records/rep
 import { cover, type Loader } from '../loaders';
 import { sameSession, sessionStore } from '../session/session-store';
 
+/** What became of a request that failed. */
+export type Fate =
+  /** It never left the device, or was turned away unread: it has changed nothing. */
+  | 'unread'
+  /** The backend itself said no. */
+  | 'refused'
+  /** An answer came that is no clear no, such as the error of a broken server. */
+  | 'broken'
+  /** No answer came: what the request did is not known. */
+  | 'silent';
+
 /** What a screen learns of a request: the data, or one text it can show. */
 export type Answer<T> =
   | { ok: true; reply: T }
   | {
       ok: false;
+      fate: Fate;
       /** Empty when the user has been told already. */
       text: string;
       code?: string;
       errors?: Record<string, string>;
-      /** False: no answer came, so what the request did is not known. */
-      answered: boolean;
-      /** The request never left the device, or was turned away unread: it has changed nothing. */
-      unread?: boolean;
-      /** The backend itself said no. A lost session, a busy or broken server and silence are not that. */
-      refused: boolean;
       /** The refusal itself, where it came as a reply: its data may say how to go on. */
       reply?: T;
     };
@@ -77,6 +83,18 @@ export class NotSent extends HttpErrorResponse {
 /** A request without a valid session, or one too many: the backend does nothing with it. */
 const UNREAD = [401, 403, 429];
 
+/** The proxy before the backend, tired of waiting: its words are not the backend's, which may have done the work all the same. */
+const GIVEN_UP = [408, 502, 503, 504];
+
+function fateOf(reply: unknown): Fate {
+  const failure = isLocalReply(reply) ? reply.error : reply;
+  const status = failure instanceof HttpErrorResponse ? failure.status : 200;
+  if (failure === '' || failure instanceof NotSent || UNREAD.includes(status)) return 'unread';
+  const body = refusalBody(reply);
+  if (GIVEN_UP.includes(status) || (!body && !(status >= 400 && status < 500))) return 'silent';
+  return status < 500 && !!body && (isRefused(body) || !!body.statusCode) ? 'refused' : 'broken';
+}
+
 /** What is wrong with each field; some backends keep it one level deeper. */
 const fieldTexts = (errors?: ErrorBody['errors']): Record<string, string> | undefined =>
   errors &&
@@ -85,21 +103,14 @@ const fieldTexts = (errors?: ErrorBody['errors']): Record<string, string> | unde
     ...Object.entries(errors).map(([name, text]) => (typeof text === 'object' ? text : { [name]: text })),
   );
 
-function refused<T>(reply: unknown): Answer<T> {
+function failed<T>(reply: unknown): Answer<T> {
   const body = refusalBody(reply);
-  const failure = isLocalReply(reply) ? reply.error : reply;
-  // A proxy that gave up waiting answers with a 5xx of its own: the backend may have done the work all the same.
-  const answered = !!body || (failure instanceof HttpErrorResponse && failure.status >= 400 && failure.status < 500);
-  const status = failure instanceof HttpErrorResponse ? failure.status : 200;
-  const code = body?.statusCode ?? (body?.data as { errorCode?: string } | null | undefined)?.errorCode;
   return {
     ok: false,
+    fate: fateOf(reply),
     text: failureText(reply),
-    code,
+    code: body?.statusCode ?? (body?.data as { errorCode?: string } | null | undefined)?.errorCode,
     errors: fieldTexts(body?.errors),
-    answered,
-    unread: (isLocalReply(reply) && reply.error === '') || failure instanceof NotSent || UNREAD.includes(status),
-    refused: status < 500 && ![401, 403, 408, 429].includes(status) && !!body && (isRefused(body) || !!body.statusCode),
     reply: body === reply ? (reply as T) : undefined,
   };
 }
@@ -107,7 +118,7 @@ function refused<T>(reply: unknown): Answer<T> {
 /** For what is nothing without its data: a reply that brings none has failed. */
 export const withData = <T extends { data?: unknown }>(answer: Answer<T>): Answer<T> =>
   answer.ok && (answer.reply.data ?? null) === null
-    ? { ok: false, text: SETTINGS.NO_WORDS_MSG, answered: true, refused: false }
+    ? { ok: false, fate: 'broken', text: SETTINGS.NO_WORDS_MSG }
     : answer;
 
 /** How a change ended. `here`: the user is still on the page that asked for it; only then may it open another one. */
@@ -117,37 +128,46 @@ export type Outcome<T> =
   | { state: 'refused' | 'unknown'; here: boolean; text: string; code?: string; errors?: Record<string, string> };
 
 const UNKNOWN = {
-  change: 'No answer came, so it is not known whether this was done. Please check before you try again.',
-  money:
-    'No answer came, so it is not known whether the money has moved. Please check the balances before you try again.',
+  change: 'it is not known whether this was done. Please check before you try again.',
+  money: 'it is not known whether the money has moved. Please check the balances before you try again.',
 };
 
-/** Of money, only the backend's own word counts as a no. What it has against some of the `fields` says more than the rest. */
+/** For what the user must be sure of: a reply without the backend's own yes is none. With words it is a no. */
+export function sure<T>(answer: Answer<T>): Answer<T> {
+  const reply = answer.ok ? (answer.reply as Refusal) : undefined;
+  if (!reply || reply.success === true || reply.status === true) return answer;
+  const text = failureText(reply);
+  return { ok: false, fate: text === SETTINGS.NO_WORDS_MSG ? 'silent' : 'refused', text };
+}
+
+/** What the backend has against some of the `fields` says more than the rest. */
 export function outcomeOf<T>(
-  answer: Answer<T>,
+  asked: Answer<T>,
   what: keyof typeof UNKNOWN,
   here: boolean,
   fields: readonly string[] = [],
 ): Outcome<T> {
+  const answer = what === 'money' ? sure(asked) : asked;
   if (answer.ok) return { state: 'done', here, reply: answer.reply };
-  const settled = answer.unread || answer.refused || (what === 'change' && answer.answered);
-  const ofFields = fields.flatMap((field) => answer.errors?.[field] ?? []).join('\n');
-  return settled
-    ? { state: 'refused', here, text: ofFields || answer.text, code: answer.code, errors: answer.errors }
-    : { state: 'unknown', here, text: UNKNOWN[what] };
+  const { fate, text, code, errors } = answer;
+  // Money may have moved before something broke.
+  if (fate === 'silent' || (fate === 'broken' && what === 'money')) {
+    const said = fate === 'broken' && text !== SETTINGS.NO_WORDS_MSG;
+    const unknown = said ? `${text}\nBeyond that, ${UNKNOWN[what]}` : `No answer came, so ${UNKNOWN[what]}`;
+    return { state: 'unknown', here, text: unknown };
+  }
+  const ofFields = fields.flatMap((field) => errors?.[field] ?? []).join('\n');
+  return { state: 'refused', here, text: ofFields || text, code, errors };
 }
 
 /** What to say of a document that was sent after the record that it belongs to, and failed. */
-export const notArrived = (
-  document: string,
-  { answered, unread, text }: Extract<Answer<unknown>, { ok: false }>,
-): string =>
-  answered || unread
-    ? `${document} did not arrive. ${text}`
-    : `${document} may not have arrived: no answer came. Please check before you send it again.`;
+export const notArrived = (document: string, { fate, text }: Extract<Answer<unknown>, { ok: false }>): string =>
+  fate === 'silent'
+    ? `${document} may not have arrived: no answer came. Please check before you send it again.`
+    : `${document} did not arrive. ${text}`;
 
 /** For a question of a session that has ended: nobody is there to be told. */
-const OVER = { ok: false, text: '', answered: false, refused: false, unread: true } as const;
+const OVER = { ok: false, fate: 'unread', text: '' } as const;
 
 /**
  * Asks once and tells how it went; it never fails. `loader` covers the screen until the answer is there, whatever it is;
@@ -163,9 +183,9 @@ export async function request<T>(
     if (!asked) throw new Error('the request could not be built');
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked.pipe(timeout(SETTINGS.API_TIMEOUT))));
     if (!current()) return OVER;
-    return isRefused(reply) ? refused(reply) : { ok: true, reply: reply as Exclude<T, LocalReply> };
+    return isRefused(reply) ? failed(reply) : { ok: true, reply: reply as Exclude<T, LocalReply> };
   } catch (failure) {
-    return current() ? refused(failure) : OVER;
+    return current() ? failed(failure) : OVER;
   } finally {
     uncover?.();
   }

@@ -49,28 +49,28 @@ describe('a request through the gateway', () => {
     [
       'a refusal',
       (r) => r.flush({ statusCode: 'TRP113', message: 'Driver is busy' }, { status: 400, statusText: 'Bad' }),
-      { ok: false, text: 'Driver is busy', code: 'TRP113', answered: true },
+      { ok: false, text: 'Driver is busy', code: 'TRP113', fate: 'refused' },
     ],
     [
       'a legacy refusal',
       (r) => r.flush({ status: false, message: 'No such tag' }),
-      { ok: false, text: 'No such tag', answered: true },
+      { ok: false, text: 'No such tag', fate: 'refused' },
     ],
     [
       'a lost connection',
       (r) => r.error(new ProgressEvent('Failed to fetch')),
-      { ok: false, text: 'Please check your internet connection', answered: false },
+      { ok: false, text: 'Please check your internet connection', fate: 'silent' },
     ],
     [
       'no answer in time',
       () => vi.advanceTimersByTime(300_000),
-      { ok: false, text: 'Something went wrong. Please try again.', answered: false },
+      { ok: false, text: 'Something went wrong. Please try again.', fate: 'silent' },
     ],
-    ['an empty reply', (r) => r.flush(null), { ok: false, answered: false }],
+    ['an empty reply', (r) => r.flush(null), { ok: false, fate: 'silent' }],
     [
       'a proxy that gave up',
       (r) => r.flush('<html>', { status: 504, statusText: 'Gateway Timeout' }),
-      { ok: false, answered: false },
+      { ok: false, fate: 'silent' },
     ],
   ])('tells the screen of %s, and frees it', async (_outcome, respond, expected) => {
     const answer = ask();

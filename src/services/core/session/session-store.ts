@@ -39,12 +39,6 @@ interface SessionTexts {
   ifsc: string;
   customerSalesList: string;
   onboardCustomerId: string;
-  /** What global init said of updates and self-onboarding. */
-  selfonboard: string;
-  force: string;
-  appversion: string;
-  iosversion: string;
-  logout: string;
 }
 
 /** Entries kept as JSON. */

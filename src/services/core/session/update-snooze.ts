@@ -1,4 +1,4 @@
-import { getLastThreeMonthDate as daysAgo } from '../text/dates';
+import { daysAgo } from '../text/dates';
 import { sessionStore } from './session-store';
 
 /** Ends a postponement whose day has come, and keeps whether an update may be postponed at all. */

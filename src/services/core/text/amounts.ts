@@ -15,6 +15,9 @@ export function money(value: Amount, { zero = '₹0.00', unset = '' } = {}): str
   return `${paise < 0 ? '-' : ''}₹${digits}`;
 }
 
+/** With "₹0" for nothing, as statements write it. */
+export const rupees = (value: Amount): string => money(value, { zero: '₹0' });
+
 /** An amount as the backend gives it, neither grouped nor rounded. One that it does not give is not nothing. */
 export const plainMoney = (value: Amount): string =>
   value === null || value === undefined || value === '' ? '–' : `₹ ${value}`;

@@ -1,11 +1,4 @@
-import {
-  convertDate,
-  dateTimeText,
-  dateValidation,
-  getDisplayDtTm,
-  getLastThreeMonthDate,
-  type DateValue,
-} from './dates';
+import { convertDate, dateTimeText, dateValidation, getDisplayDtTm, daysAgo, type DateValue } from './dates';
 
 // Ahead of UTC, where a day begins before the UTC day does.
 vi.stubEnv('TZ', 'Asia/Kolkata');
@@ -20,7 +13,7 @@ describe('dates', () => {
     [365, '2023-07-10'],
   ])('are local: %d days before 02:00 on 9 July', (days, text) => {
     vi.useFakeTimers({ now: new Date(2024, 6, 9, 2, 0), toFake: ['Date'] });
-    expect(getLastThreeMonthDate(days)).toBe(text);
+    expect(daysAgo(days)).toBe(text);
   });
 
   it.each<[DateValue, string]>([

@@ -32,7 +32,7 @@ export function convertDate(text?: string | null): Date | undefined {
 export const getTimestamp = (): string => new Date().toISOString();
 
 /** The local day that many days ago, "YYYY-MM-DD". */
-export function getLastThreeMonthDate(days: number): string {
+export function daysAgo(days: number): string {
   const date = new Date();
   date.setDate(date.getDate() - days);
   return dateTimeText(date).slice(0, 10);

@@ -2,7 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
-import { cardSpace, money } from '../../../services/core/text/amounts';
+import { cardSpace, rupees } from '../../../services/core/text/amounts';
 import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
 import { onEnter, onLateChange } from '../../../services/core/page/page-life';
@@ -38,7 +38,7 @@ const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: Ca
     note: cardSpace(card.maskedCardNumber),
     icon: cardSign(card.cardStatus),
     // Here the backend may leave out what the platform says.
-    balance: money(platform.balanceOf(card) ?? card.balance, { zero: '₹0' }),
+    balance: rupees(platform.balanceOf(card) ?? card.balance),
   }));
 
 /** By what rules cards are recharged. For the construction of the page. */
@@ -226,7 +226,9 @@ export class RechargeCards<Card extends IssuedCard> {
       rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
       configId,
     };
-    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids));
+    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids), {
+      certain: true,
+    });
     if (sent.state === 'refused') return;
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     if (!sent.here) return;

@@ -60,7 +60,6 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
     line: (row) => ({
       ...transactionLine(row, kind()),
       heading: row.txn_description ?? '',
-      card: true,
       details: transactionDetails(row, kind()),
     }),
     csv: { name: () => kind().file, ask: (asked) => ask(kind(), { ...query(asked), download: true }) },

@@ -66,16 +66,10 @@ import { type CardTransaction, transactionLine } from './transactions';
         </header>
         <div class="rows">
           @for (row of rows; track $index) {
-            @let line = shown(row);
             <button
               type="button"
               appTransactionRow
-              card
-              [type]="line.type"
-              [heading]="line.heading"
-              [note]="line.note"
-              [amount]="line.amount"
-              [date]="line.date"
+              [line]="shown(row)"
               [chosen]="open() === 'transaction' && list.chosen() === row"
               (click)="openTray(row)"
             ></button>

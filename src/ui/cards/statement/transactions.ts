@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CardsDataService } from '../../../services/cards-data.service';
-import { cardSpace, money, type Amount } from '../../../services/core/text/amounts';
+import { type Amount, cardSpace, rupees } from '../../../services/core/text/amounts';
 import { dateText } from '../../../services/core/text/date-text';
 import { convertDate } from '../../../services/core/text/dates';
 import { report, type ReportReply } from '../../../services/core/request/report-runner';
@@ -9,6 +9,7 @@ import { PrepaidCardGroupService } from '../../../services/prepaid-card-group.se
 import type { CardReportName, PineReportName } from '../../../services/records/prepaid.records';
 import type { Id } from '../../../services/records/records';
 import type { LocalReply } from '../../../services/records/replies';
+import type { TransactionLine } from '../../money/transaction-row.component';
 import type { Pair } from '../../page/pairs.component';
 
 /** A line of a statement, under the names of its report's columns. Which there are depends on the report. */
@@ -143,15 +144,14 @@ export function cardReports(): AskTransactions {
   };
 }
 
-const rupees = (amount: Amount) => money(amount, { zero: '₹0' });
-
 /** "05 Mar 2024", of the day that a report names. */
 export const dayText = (text?: string): string => (dateText(convertDate(text), 'date') ?? '').replace(/^\d /, '0$&');
 
 /** A line as a list shows it. */
-export const transactionLine = (row: CardTransaction, { notes, timed }: TransactionKind) => {
+export const transactionLine = (row: CardTransaction, { notes, timed }: TransactionKind): TransactionLine => {
   const note = notes[row.txn_type ?? ''];
   return {
+    card: true,
     type: row.txn_type,
     heading: row.txn_description,
     note: note && row[note],

@@ -151,7 +151,7 @@ export class CardControlsComponent implements OnInit {
 
   private async changeRule(header: string, send: () => Observable<SuccessReply | LocalReply>): Promise<void> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
-    const outcome = await this.commonService.change(send(), 'custom', ['rechargeUpto', 'threshold']);
+    const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'], certain: true });
     if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     await this.checkAutoRecharge();
@@ -207,7 +207,7 @@ export class CardControlsComponent implements OnInit {
   protected readonly cardBlock = async (): Promise<void> => {
     const { entityId, kitNumber: kitNo } = this.card();
     const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
-    const outcome = await this.commonService.change(this.cards.cardBlockService(block));
+    const outcome = await this.commonService.change(this.cards.cardBlockService(block), { certain: true });
     if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     if (!outcome.here) return;

@@ -8,7 +8,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, settingsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../../services/common.service';
 import { withData } from '../../../../services/core/request/answer';
-import { cardSpace, money } from '../../../../services/core/text/amounts';
+import { cardSpace, rupees } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
 import { received } from '../../../../services/core/page/hand-off';
@@ -31,8 +31,6 @@ import type { RechargeHandoff } from '../../expense-account';
 import type { GroupThresholdHandoff } from '../threshold-setting/threshold-setting.component';
 
 const GROUPS = '/tabs/prepaid-cards-owner/groups';
-
-const rupees = (amount: number): string => money(amount, { zero: '₹0' });
 
 const transactionLine = (record: GroupTransaction) => ({
   record,

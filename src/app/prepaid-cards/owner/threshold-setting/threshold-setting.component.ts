@@ -201,8 +201,7 @@ export class ThresholdSettingComponent {
       opened.type === 'groupDetails'
         ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
         : this.groups.getSaveThreshold(limits),
-      'custom',
-      ['amount'],
+      { fields: ['amount'] },
     );
     if (sent.state === 'unknown') return this.enter();
     if (sent.state !== 'done') return;
@@ -214,7 +213,7 @@ export class ThresholdSettingComponent {
   private orNone(answer: Answer<SuccessReply<Saved>>): Answer<SuccessReply<Saved>> {
     const opened = this.opened()!;
     const isNew = opened.type === 'Group' && opened.isNew;
-    const none = answer.ok ? !answer.reply.data : answer.refused;
+    const none = answer.ok ? !answer.reply.data : answer.fate === 'refused';
     return isNew && none ? { ok: true, reply: { success: true, data: {} } } : withData(answer);
   }
 

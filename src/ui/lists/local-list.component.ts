@@ -8,11 +8,11 @@ import { add } from 'ionicons/icons';
 import { ListFrameComponent } from './list-frame.component';
 import { RefresherComponent } from './refresher.component';
 import { SearchBoxComponent } from './search-box.component';
-import type { SearchedList } from './searched-list';
+import type { LocalList } from './local-list';
 
 /** What stands around the rows of a tab: its search, and the button that adds something. */
 @Component({
-  selector: 'app-fleet-list',
+  selector: 'app-local-list',
   imports: [IonContent, IonFab, IonFabButton, IonIcon, ListFrameComponent, RefresherComponent, SearchBoxComponent],
   styles: `
     :host {
@@ -56,8 +56,8 @@ import type { SearchedList } from './searched-list';
     </ion-content>
   `,
 })
-export class FleetListComponent<T> {
-  readonly list = input.required<SearchedList<T>>();
+export class LocalListComponent<T> {
+  readonly list = input.required<LocalList<T>>();
   /** Of the search. */
   readonly label = input.required<string>();
   readonly capitals = input(false, { transform: booleanAttribute });

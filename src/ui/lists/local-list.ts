@@ -8,7 +8,7 @@ import { sliced } from './sliced';
  * The list of a tab: read anew and whole each time the tab is shown, and searched by name on the device. `keep` narrows it
  * further; `reset` ends that when the list starts over. For a page's constructor.
  */
-export function searchedList<T>(
+export function localList<T>(
   list: PagedList<T>,
   nameOf: (row: T) => string | undefined,
   { keep = () => true, reset }: { keep?: (row: T) => boolean; reset?: () => void } = {},
@@ -33,4 +33,4 @@ export function searchedList<T>(
   };
 }
 
-export type SearchedList<T> = ReturnType<typeof searchedList<T>>;
+export type LocalList<T> = ReturnType<typeof localList<T>>;

@@ -1,2 +1,0 @@
-/** False in production builds, which then leave out whatever depends on it. */
-declare const ngDevMode: boolean;
