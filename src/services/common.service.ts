@@ -56,7 +56,6 @@ export class CommonService extends BaseService {
 
   readonly visit = bound(this.visits, 'visit');
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
-  readonly request = request;
 
   readonly simpleToast = bound(this.feedback, 'simpleToast');
   readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
@@ -129,14 +128,19 @@ export class CommonService extends BaseService {
     this.setAppTheme(theme);
   }
 
+  /** See `request`. What covers the screen is a new try: no refusal of an older one stands above it. */
+  request: typeof request = (asked, options) => {
+    if (options?.loader) this.feedback.endError();
+    return request(asked, options);
+  };
+
   /**
    * For something to be read at the user's wish: covers the screen and tells when it fails. There is no reply then, nor
    * for a user who has left the page: nobody waits for it any more.
    */
   async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
     const here = this.visit();
-    this.feedback.endError();
-    const answer = await request(asked, { loader });
+    const answer = await this.request(asked, { loader });
     if (!here()) return undefined;
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
@@ -158,8 +162,7 @@ export class CommonService extends BaseService {
   private async settle<T>(asked: Asked<T>, what: 'change' | 'money', options: ChangeOptions = {}) {
     const { loader = 'custom', fields, certain } = options;
     const here = this.visit();
-    this.feedback.endError();
-    const answer = await request(asked, { loader });
+    const answer = await this.request(asked, { loader });
     const outcome = outcomeOf(certain ? sure(answer) : answer, what, here(), fields);
     if (outcome.state !== 'refused' && !outcome.here) this.visits.lateChange.next();
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
