@@ -25,7 +25,7 @@ for (const { as, at, account } of [
     await phone.pressBack(); // the card beneath stays open
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(page.getByText('₹1,080.50')).toBeVisible();
-    await expect(page.getByText('Its balance before was ₹830.00')).toBeVisible();
+    await expect(page.getByText('balance before was ₹830.00')).toBeVisible();
     await expect(transfer).toBeDisabled();
 
     // Nor is it forgotten by whoever goes to look at the account.
@@ -34,11 +34,11 @@ for (const { as, at, account } of [
     await page.getByRole('button', { name: 'Back' }).click();
     await page.getByRole('button', { name: 'Transfer money' }).click();
     await page.locator('button[appCardRow]', { hasText: '₹1,080.50' }).click();
-    await expect(page.getByText('Its balance before was ₹830.00')).toBeVisible();
+    await expect(page.getByText('balance before was ₹830.00')).toBeVisible();
 
     await amount.fill('250.5');
     await transfer.click();
-    await expect(page.getByText('If it has arrived, you send it twice.')).toBeVisible();
+    await expect(page.getByText('If that has arrived, it moves twice.')).toBeVisible();
     await page.getByRole('button', { name: 'No', exact: true }).click();
     await amount.fill('100');
     await transfer.click();
@@ -50,7 +50,34 @@ for (const { as, at, account } of [
     await expect(page.locator('app-balance .amount')).toHaveText('₹86,070.25');
     const sent = (await user.requests()).filter(({ url }) => url.includes('wallet/corporate/'));
     expect(sent.map(({ body }) => (body as { amount: string }).amount)).toEqual(['250.50', '100']);
+
+    // Neither another transfer to the card nor a restart tells what became of the first one.
+    await openAt(page, at);
+    await page.locator('button[appCardRow]', { hasText: '₹1,180.50' }).click();
+    await expect(page.getByText('balance before was ₹830.00')).toBeVisible();
   });
+
+test('money taken back from a card without an answer is not taken twice unawares', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const open = async () => {
+    await openAt(page, '/tabs/prepaid-cards-owner/cards');
+    await page.locator('button[appCardRow]').first().click();
+    await page.getByRole('button', { name: 'Advanced settings' }).click();
+    await page.getByRole('button', { name: 'Withdraw funds' }).click();
+  };
+  await open();
+  await user.steer({ match: 'transfer-to-corporate', times: 1, status: 500, body: { message: 'The issuer is busy' } });
+  await page.getByLabel('Enter withdrawal amount').fill('50');
+  await page.getByRole('button', { name: 'Withdraw', exact: true }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('The issuer is busy')).toContainText('it is not known whether the money has moved');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await open();
+  await expect(page.getByText('₹50 was withdrawn')).toBeVisible();
+  await page.getByLabel('Enter withdrawal amount').fill('50');
+  await page.getByRole('button', { name: 'Withdraw', exact: true }).click();
+  await expect(page.getByText('it moves twice')).toBeVisible();
+});
 
 test('an old balance does not pass for the present one when nothing can be read after a transfer', async ({
   page,

@@ -64,9 +64,9 @@ test.describe('a vehicle with a tag of any bank', () => {
 
 test.describe('the recharge of a tag', () => {
   /** Goes from the list to the bank's page with ₹2000. */
-  async function payAtBank(page: Page): Promise<void> {
+  async function payAtBank(page: Page, vehicle = 0): Promise<void> {
     await openAt(page, '/fastag-vehicle-li');
-    await vehicles(page).first().click();
+    await vehicles(page).nth(vehicle).click();
     await button(page, 'Recharge').click();
     await page.getByRole('button', { name: 'FasTag Issuer' }).click();
     await page.locator('app-picker').getByText('Narmada Bank').click(); // takes any amount
@@ -127,6 +127,32 @@ test.describe('the recharge of a tag', () => {
     // The bank may send the payer to the wallet's own result page.
     await openAt(page, '/payment-response');
     await expect(page.getByText('Payment pending')).toBeVisible();
+  });
+
+  test('tells of its own vehicle and leads back to that, though another one was recharged since', async ({
+    page,
+    signIn,
+  }) => {
+    await signIn('customer');
+    await openAt(page, '/fastag-vehicle-li');
+    const first = (await vehicles(page).first().locator('.plate').innerText()).trim();
+    await payAtBank(page);
+    await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+    await payAtBank(page, 1);
+    await button(page, 'Pay again').click();
+    await button(page, 'Pay').click();
+    await expect(page.getByRole('heading', { name: 'Successful' })).toBeVisible();
+    await expect(page.getByText(first)).toBeHidden();
+
+    await payAtBank(page, 2);
+    await page.keyboard.press('Escape'); // leaves him where he was
+    await expect(page).toHaveURL(/fastag-recharge/);
+    await button(page, 'Proceed to pay').click();
+    await button(page, 'Check status').click();
+    await expect(page.getByText(first)).toBeVisible();
+    await button(page, 'Back to Vehicle').click();
+    await expect(page).toHaveURL(/fastag-vehicle-details/);
+    await expect(page.getByText(first).first()).toBeVisible();
   });
 
   test('never pays the bill of a bank that the tag may have left', async ({ page, signIn }) => {

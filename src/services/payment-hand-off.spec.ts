@@ -29,7 +29,7 @@ describe('PaymentHandOff on a phone', () => {
   const close = vi.fn(async () => undefined);
   const routeToPage = vi.fn();
   const told: string[] = [];
-  const ask = vi.fn<Feedback['ask']>();
+  const answer = vi.fn<Feedback['answer']>();
   let bank: Visit;
   let payments: PaymentHandOff;
   let here: boolean;
@@ -38,7 +38,7 @@ describe('PaymentHandOff on a phone', () => {
     here = true;
     vi.useFakeTimers();
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
-    for (const mock of [opened, close, routeToPage, ask]) mock.mockReset();
+    for (const mock of [opened, close, routeToPage, answer]) mock.mockReset();
     told.length = 0;
     localStorage.clear();
     sessionStore.set('mobNo', '9000000001');
@@ -54,7 +54,7 @@ describe('PaymentHandOff on a phone', () => {
         { provide: Visits, useValue: { visit: () => () => here } },
         {
           provide: Feedback,
-          useValue: { errorToast: async (text: string) => void told.push(text), endError: () => undefined, ask },
+          useValue: { errorToast: async (text: string) => void told.push(text), endError: () => undefined, answer },
         },
       ],
     });
@@ -86,8 +86,7 @@ describe('PaymentHandOff on a phone', () => {
     [`${home}/payment-response`, true, true],
     [`${home}/landing-screen?from=bank`, true, true],
     [`${environment.backendHost}/fleetui/topupResponse.jsp`, true, true],
-    ['https://pay.example/pgResponse?id=1', true, true],
-    ['https://network.example/pgResponse?id=1', false, true],
+    ['https://pay.example/pgResponse?id=1', false, true],
     [`${home}/anything`, false, true],
     [`${CONSTANTS.PG_KORDIN_PROD_URL}?pg_url=https%3A%2F%2Fpay.example%2Fpayment-response`, false, false],
     ['https://bank.example/pay?next=/pgResponse', false, false],
@@ -134,8 +133,8 @@ describe('PaymentHandOff on a phone', () => {
 
   it("marks a group's payment for the way back through a browser, and only that", async () => {
     await goToBank({ ...payment, result: '/grp-payment-response', back: '/home/wallet' });
-    expect([sessionStore.get('pg_txn_resp'), sessionStore.get('pg_txn_redirect')]).toEqual(['gr', '/home/wallet']);
-    ask.mockResolvedValue(true);
+    expect([sessionStore.get('pg_txn_resp'), openPayment.get()?.back]).toEqual(['gr', '/home/wallet']);
+    answer.mockResolvedValue('yes');
     await goToBank(payment);
     expect(sessionStore.get('pg_txn_resp')).toBe('null');
   });
@@ -147,10 +146,10 @@ describe('PaymentHandOff on a phone', () => {
     ['meets a broken server', throwError(() => new HttpErrorResponse({ status: 500 }))],
     ['comes back without a payment', of({ status: true, data: null })],
     ['comes back empty', of({})],
+    ['is neither taken nor refused, but has words', of({ message: 'Limit reached' } as object), 'Limit reached'],
   ])('opens nothing when the beginning %s, and says so', async (_, reply, refused) => {
     expect(await payments.pay({ ...tag, back: '7', begin: () => reply })).toBe(refused);
     expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([1, 0, undefined]);
-    expect(sessionStore.get('id')).toBeUndefined();
   });
 
   it('opens nothing for who has left the page before the payment began', async () => {
@@ -178,17 +177,20 @@ describe('PaymentHandOff on a phone', () => {
     expect(await payments.mayPay()).toBe(true); // somebody else's
 
     sessionStore.set('mobNo', '9000000001');
-    ask.mockResolvedValueOnce(false);
+    answer.mockResolvedValueOnce(undefined); // he left the question
+    expect(await payments.mayPay()).toBe(false);
+    expect(routeToPage).not.toHaveBeenCalled();
+    answer.mockResolvedValueOnce('no');
     await payments.pay(payment);
-    expect(ask.mock.lastCall?.[0].message).toContain('₹500.00');
+    expect(answer.mock.lastCall?.[0].message).toContain('₹500.00');
     expect(routeToPage).toHaveBeenCalledExactlyOnceWith('/fastag-response', { left: true });
     expect(opened).not.toHaveBeenCalled();
 
-    ask.mockResolvedValueOnce(true);
+    answer.mockResolvedValueOnce('yes');
     await goToBank({ ...payment, begin: () => of({ data: { ...begun, txn_id: 'PG2' } }) });
-    ask.mockResolvedValue(false);
+    answer.mockResolvedValue('no');
     await payments.mayPay();
-    expect(ask.mock.lastCall?.[0].message).toContain('2 payments of ₹500.00 and ₹500.00 are not confirmed yet');
+    expect(answer.mock.lastCall?.[0].message).toContain('2 payments of ₹500.00 and ₹500.00 are not confirmed yet');
     openPayment.settle('PG2');
     expect(await payments.mayPay()).toBe(false);
     expect(routeToPage).toHaveBeenLastCalledWith('/fastag-response', { left: true });

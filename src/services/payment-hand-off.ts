@@ -8,7 +8,7 @@ import { CONSTANTS } from './constants';
 import type { LocalReply } from './records/replies';
 import type { PgBeginData } from './records/wallet.records';
 import { money } from './core/text/amounts';
-import { request } from './core/request/answer';
+import { request, sure } from './core/request/answer';
 import { originOf, parseAddress } from './core/request/backend-origin';
 import { systemException } from './core/faults';
 import { Feedback } from './core/page/feedback';
@@ -18,7 +18,7 @@ import { Visits } from './core/page/page-life';
 import { sessionStore } from './core/session/session-store';
 
 /** What differs between the screens that pay at the bank's page. */
-export interface BankPayment {
+export interface BankPayment extends Pick<OpenPayment, 'back' | 'vehicle'> {
   /** Asks the backend to begin the payment. */
   begin: () => Observable<{ data?: Partial<PgBeginData> | null } | LocalReply>;
   amount: number | string;
@@ -26,8 +26,6 @@ export interface BankPayment {
   loader?: boolean;
   /** The page that asks for the outcome and shows it. */
   result?: ResultPage;
-  /** Where the result page leads to: a group's path, or the id of the vehicle whose tag is recharged. */
-  back?: string;
   /** The bank gives up by asking the payer for his password a second time. */
   givesUp?: boolean;
 }
@@ -39,14 +37,7 @@ type End = 'returned' | 'left' | 'late';
 export const NOT_STARTED = 'The payment could not be started. Please try again.';
 
 /** Pages of ours, and of the payment's processor, that the bank sends its payers to. */
-const RETURNS = [
-  'topupResponse',
-  'pgResponse',
-  'payment-response',
-  'fastag-response',
-  'landing-screen',
-  'intro-slider',
-];
+const RETURNS = ['topupResponse', 'payment-response', 'fastag-response', 'landing-screen', 'intro-slider'];
 /** Part of the address at which the bank asks for the payer's password. */
 const PASSWORD = 'TranVbyV';
 
@@ -59,21 +50,26 @@ export class PaymentHandOff {
   private readonly router = inject(Router);
   private readonly visits = inject(Visits);
 
-  /** Whether the user wants to pay although the outcome of earlier payments is open; if not, the last one's page opens. */
-  async mayPay(): Promise<boolean> {
+  /**
+   * Whether the user wants to pay although the outcome of earlier payments is open. He may check the last one instead: its
+   * page opens, or is told so if it shows already.
+   */
+  async mayPay(check?: () => void): Promise<boolean> {
     const last = openPayment.get();
     if (!last) return true;
     const here = this.visits.visit();
-    const again = await this.feedback.ask({
+    const answer = await this.feedback.answer({
       header: 'Pay again?',
       message: `${unconfirmed(openPayment.all())} not confirmed yet. If you pay again, you may pay twice.`,
       yes: 'Pay again',
       no: 'Check status',
       danger: true,
     });
-    if (!again && here() && !this.router.url.startsWith(last.result))
-      this.handOff.routeToPage(last.result, { left: true });
-    return again;
+    if (answer === 'no' && here()) {
+      if (this.router.url.startsWith(last.result)) check?.();
+      else this.handOff.routeToPage(last.result, { left: true });
+    }
+    return answer === 'yes';
   }
 
   /**
@@ -86,6 +82,7 @@ export class PaymentHandOff {
     loader = true,
     result = '/payment-response',
     back,
+    vehicle,
     givesUp,
   }: BankPayment): Promise<string | undefined> {
     if (!(await this.mayPay())) return undefined;
@@ -95,13 +92,14 @@ export class PaymentHandOff {
     if (!here()) return undefined; // who has left the page does not want to pay any more
     const begun = answer.ok ? answer.reply.data : undefined;
     if (!isWhole(begun)) {
-      void this.feedback.errorToast(answer.ok ? NOT_STARTED : answer.text);
-      return !answer.ok && answer.fate === 'refused' ? answer.text : undefined;
+      const no = sure(answer);
+      const refusal = !no.ok && no.fate === 'refused' ? no.text : undefined;
+      void this.feedback.errorToast(refusal ?? (answer.ok ? NOT_STARTED : answer.text));
+      return refusal;
     }
 
     // In a browser the bank may send every payer to the wallet's result page, which passes the others on.
-    openPayment.keep({ txn_id: begun.txn_id, amount, result });
-    if (back) sessionStore.set(result === '/fastag-response' ? 'id' : 'pg_txn_redirect', back);
+    openPayment.keep({ txn_id: begun.txn_id, amount, result, back, vehicle });
     await this.payAtBank(begun, { result, givesUp });
     return undefined;
   }

@@ -142,7 +142,7 @@ export class FastagRechargePage {
   private async makePaymentApi(): Promise<void> {
     const [bill, amount] = [this.bill(), this.payable()];
     if (!bill || !amount) return;
-    const { vehicleId, billerId, billerName, validationid, validationDate, validationUntil, netAmount } = bill;
+    const { vrn, vehicleId, billerId, billerName, validationid, validationDate, validationUntil, netAmount } = bill;
     const asked = {
       vehicleId,
       billerId,
@@ -157,7 +157,13 @@ export class FastagRechargePage {
       this.fastagService
         .makePaymentApiService(asked)
         .pipe(map((reply) => (isLocalReply(reply) ? reply : { ...reply, data: begun(reply.data) })));
-    await this.handOff.pay({ begin, amount, result: '/fastag-response', back: String(vehicleId) });
+    await this.handOff.pay({
+      begin,
+      amount,
+      result: '/fastag-response',
+      back: `/fastag-vehicle-details/${vehicleId}`,
+      vehicle: vrn,
+    });
   }
 }
 

@@ -3,7 +3,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page/page-life';
-import { sessionStore } from '../../services/core/session/session-store';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import { paymentResult } from '../../ui/money/payment-result';
 import { ResultPageComponent } from '../../ui/page/result-page.component';
@@ -46,8 +45,6 @@ export class FastagResponsePage {
     else if (here() && this.payment.answer()?.pgTransactionStatus === 'CANCELLED') await this.back();
   }
 
-  protected readonly back = (): Promise<boolean> => {
-    const id = sessionStore.get('id');
-    return this.nav.navigateBack(id ? `/fastag-vehicle-details/${id}` : '/fastag-vehicle-li');
-  };
+  protected readonly back = (): Promise<boolean> =>
+    this.nav.navigateBack(this.payment.payment()?.back ?? '/fastag-vehicle-li');
 }

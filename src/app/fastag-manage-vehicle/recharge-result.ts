@@ -1,5 +1,6 @@
 import { cardSpace, money } from '../../services/core/text/amounts';
 import type { Answer } from '../../services/core/request/answer';
+import type { OpenPayment } from '../../services/core/session/open-payment';
 import type { FastagPaymentStatus } from '../../services/records/fastag.records';
 import type { SuccessReply } from '../../services/records/replies';
 import type { PaymentOutcome } from '../../services/wallet.service';
@@ -32,7 +33,7 @@ const RECHARGE_FAILED = {
   text: 'FASTag recharge has failed at your bank. Please try again. Your money will be refunded within 5-7 business days',
 };
 
-export function rechargeResult(payment: FastagPaymentStatus): Result {
+export function rechargeResult(payment: FastagPaymentStatus, { vehicle }: Pick<OpenPayment, 'vehicle'> = {}): Result {
   const { pgTransactionStatus, bbpsTransactionStatus, transactionDate, transactionTime } = payment;
   const failures = [
     ...(pgTransactionStatus === 'FAILED' ? [PAYMENT_FAILED] : []),
@@ -40,6 +41,7 @@ export function rechargeResult(payment: FastagPaymentStatus): Result {
   ];
   const name = failures.length ? payment.cardHolderName : payment.cardName;
   const pairs = [
+    ...(vehicle ? [{ label: 'Vehicle', value: vehicle, wide: true }] : []),
     { label: 'Date', value: transactionDate },
     { label: 'Time', value: transactionTime },
     { label: 'Amount', value: money(payment.amount, { zero: 'NA', unset: 'NA' }) },

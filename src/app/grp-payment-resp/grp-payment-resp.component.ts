@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
+import type { OpenPayment } from '../../services/core/session/open-payment';
 import { onboardingService } from '../../services/onboarding.service';
 import type { GroupPayment } from '../../services/records/wallet.records';
 import { groupPaymentOutcome, WalletService } from '../../services/wallet.service';
@@ -42,8 +43,7 @@ export class GrpPaymentRespComponent {
     return this.payment.answer() ? 'Okay' : 'Back to Wallet';
   });
   protected readonly backToHome = async (): Promise<void> => {
-    const back = this.commonService.getTempTransactionRespRedirect();
-    await this.nav.navigateRoot(back && back !== 'null' ? back : '/tabs/home');
+    await this.nav.navigateRoot(this.payment.payment()?.back ?? '/tabs/home');
     this.onboardingService.dataToSend.next('resp');
   };
 
@@ -57,7 +57,7 @@ export class GrpPaymentRespComponent {
   }
 }
 
-const bankAnswer = (payment: GroupPayment, txn_id: string): Result => ({
+const bankAnswer = (payment: GroupPayment, { txn_id }: OpenPayment): Result => ({
   ...(payment.trans_status === 'Ok'
     ? {
         picture: 'success',

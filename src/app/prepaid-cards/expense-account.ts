@@ -65,7 +65,7 @@ export function expenseAccount({ kind, recharge, statement, check: ask, read, se
     exists,
     failure: check.failure,
     /** Undefined while it is being read: after a payment the one before would pass for the present one. */
-    balance: computed(() => (check.loading() || summary.loading() ? undefined : wallet()?.currentBalance)),
+    balance: computed(() => (check.loading() || summary.loading() ? undefined : (wallet()?.currentBalance ?? null))),
     unread: computed(() => summary.failure() !== undefined),
     /** A payment must name it. */
     walletId,

@@ -68,7 +68,7 @@ export class ResponsePage {
     const here = this.commonService.visit();
     const answer = await this.commonService.request(this.virtualWalletService.getStatus(txnId));
     if (!here() || txnId !== this.txnId()) return; // an outcome that nobody sees stays to be asked for
-    const word = answer.ok ? answer.reply.message : undefined;
+    const word = answer.ok && answer.reply.success ? answer.reply.message : undefined;
     const open = isSignedOut(answer) ? 'signedOut' : 'unknown';
     this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : open);
     if (this.final()) openPayment.settle(txnId);

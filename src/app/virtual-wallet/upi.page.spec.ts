@@ -15,7 +15,7 @@ const link = { qrString: 'upi://pay?pa=a@b&am=99.50', txnId: 'U2' };
 describe('UpiPage', () => {
   const getUrl = vi.fn();
   const getStatus = vi.fn();
-  const ask = vi.fn();
+  const answer = vi.fn();
   const errorToast = vi.fn();
   const openLink = vi.fn<UpiApps['open']>();
   const toChoose = vi.fn<UpiApps['toChoose']>();
@@ -23,7 +23,7 @@ describe('UpiPage', () => {
   let page: HTMLElement;
 
   beforeEach(() => {
-    for (const mock of [getUrl, getStatus, ask, errorToast, openLink, toChoose]) mock.mockReset();
+    for (const mock of [getUrl, getStatus, answer, errorToast, openLink, toChoose]) mock.mockReset();
     getUrl.mockReturnValue(of({ success: true, data: link }));
     getStatus.mockReturnValue(of({ success: true, data: { txnStatus: 'PENDING' } }));
     sessionStore.set('mobNo', '9000000001');
@@ -41,7 +41,7 @@ describe('UpiPage', () => {
       ],
     });
     Object.assign(TestBed.inject(CommonService), { errorToast, dataReceive: () => balance });
-    Object.assign(TestBed.inject(Feedback), { ask });
+    Object.assign(TestBed.inject(Feedback), { answer });
     fixture = TestBed.createComponent(UpiPage);
     page = fixture.nativeElement;
     events.next(new NavigationEnd(1, '/tabs/virtual-wallet/upi', '/tabs/virtual-wallet/upi'));
@@ -124,7 +124,7 @@ describe('UpiPage', () => {
 
   it('shows a payment that was left open, and asks before another one', async () => {
     const left = { txn_id: 'U1', amount: 500, begun: 0, result: '/tabs/virtual-wallet/upi' } as const;
-    sessionStore.setJson('openPayments', { '9000000001': left });
+    sessionStore.setJson('openPayments', { '9000000001': [left] });
     await open(1234.5);
     expect(page.textContent).toContain('Please do not pay again.');
     expect(page.textContent).toContain('U1');
@@ -132,13 +132,13 @@ describe('UpiPage', () => {
     expect(page.querySelector('.amount'), 'a balance that the payment may have changed').toBeNull();
 
     await enter('500');
-    ask.mockResolvedValueOnce(false);
+    answer.mockResolvedValueOnce('no');
     await press('Pay via UPI');
     expect(getUrl).not.toHaveBeenCalled();
     expect(getStatus.mock.calls).toEqual([['U1'], ['U1']]);
     await press('Back');
 
-    ask.mockResolvedValueOnce(true);
+    answer.mockResolvedValueOnce('yes');
     await press('Pay via UPI');
     expect(openPayment.get()?.txn_id).toBe('U2');
   });

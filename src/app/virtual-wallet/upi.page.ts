@@ -124,7 +124,7 @@ export class UpiPage {
   }
 
   protected readonly next = async (): Promise<void> => {
-    if (!(await this.payments.mayPay())) return this.followOpen();
+    if (!(await this.payments.mayPay(() => this.followOpen()))) return;
     const here = this.commonService.visit();
     const amount = this.txnAmount();
     const apps = await this.upiApps.toChoose();

@@ -57,10 +57,8 @@ import type { MoneyTransfer } from './money-transfer';
                 { label: 'Maximum recharge amount', value: rupees(model.maximum()) },
               ]"
             />
-            @if (model.unconfirmed(); as sent) {
-              <p role="alert">
-                ₹{{ sent.amount }} was sent to this card, but no answer came. Its balance before was {{ sent.before }}.
-              </p>
+            @for (warning of model.unconfirmed(); track $index) {
+              <p role="alert">{{ warning }}</p>
             }
             <ion-input
               label="Amount"

@@ -1,38 +1,24 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
-import { money } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter, onHardwareBack, onReturn } from '../../services/core/page/page-life';
-import { onSessionEnd } from '../../services/core/session/session';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { pagedList } from '../lists/paged-list';
 import { localList } from '../lists/local-list';
 import type { CardPlatform } from './card-platform';
+import { unconfirmedMoves } from './unconfirmed-moves';
 
 /** No card holds more. */
 const FULL = 200_000;
-
-/**
- * Transfers without an answer, by what names their card. They outlive the page: who goes to look at the account comes back
- * to a card whose money may still be on its way.
- */
-@Service()
-class UnconfirmedTransfers {
-  readonly byCard = signal<Readonly<Record<string, { amount: string; before: string } | undefined>>>({});
-
-  constructor() {
-    onSessionEnd(() => this.byCard.set({}));
-  }
-}
 
 /** Moves money from the company's account to one of its cards. For the construction of the page. */
 @Guarded('money-transfer')
 export class MoneyTransfer<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  private readonly sent = inject(UnconfirmedTransfers);
+  private readonly open = unconfirmedMoves('sent');
 
   private readonly all = pagedList({
     ask: () => this.platform.activeCards(),
@@ -69,10 +55,10 @@ export class MoneyTransfer<Card extends IssuedCard> {
   readonly tooMuch = computed(() => !!this.transferAmount() && Number(this.transferAmount()) > (this.room() ?? FULL));
   readonly valid = computed(() => Number(this.transferAmount()) >= 1 && !this.tooMuch());
 
-  /** Sent to the card without an answer: until its balance tells, the same amount may be on its way already. */
+  /** Until its balance tells, money may be on its way to the card already. */
   readonly unconfirmed = computed(() => {
     const card = this.chosen();
-    return card && this.sent.byCard()[this.platform.keyOf(card)];
+    return card ? this.open.warnings(this.platform.keyOf(card)) : [];
   });
 
   constructor(readonly platform: CardPlatform<Card>) {
@@ -100,22 +86,21 @@ export class MoneyTransfer<Card extends IssuedCard> {
   readonly transferMoney = async (): Promise<void> => {
     const card = this.chosen()!;
     const amount = String(this.transferAmount());
-    const twice = Number(this.unconfirmed()?.amount) === Number(amount);
+    const twice = this.open.twice(this.platform.keyOf(card), amount);
     const agreed = await this.commonService.ask({
       header: `Are you sure want to transfer ₹${amount} to ${card.customerName} ?`,
-      message: twice ? 'The same amount was sent before, without an answer. If it has arrived, you send it twice.' : '',
+      message: twice,
       yes: 'Yes',
       no: 'No',
-      danger: twice,
+      danger: !!twice,
     });
     if (!agreed) return;
 
-    const before = money(this.balance(), { zero: '₹0', unset: 'not known' });
+    const before = this.balance();
     const sent = await this.commonService.moveMoney(this.platform.transfer(card, amount));
     if (sent.state === 'refused') return;
-    const unconfirmed = sent.state === 'unknown' ? { amount, before } : undefined;
-    this.sent.byCard.update((known) => ({ ...known, [this.platform.keyOf(card)]: unconfirmed }));
-    if (unconfirmed) {
+    if (sent.state === 'unknown') {
+      this.open.keep(this.platform.keyOf(card), amount, before);
       this.transferAmount.set('');
       return this.readAgain(card);
     }

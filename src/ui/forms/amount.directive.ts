@@ -26,9 +26,17 @@ export class AmountDirective {
   }
 }
 
-/** Amounts are often pasted as they are written elsewhere: ₹1,250.50 or Rs. 500, whose first point is none of the amount's. */
+/** Whole rupees in groups of thousands, or of lakhs and crores. */
+const GROUPED = /^\d+(,\d{2,3})*,\d{3}$/;
+
+/**
+ * Amounts are often pasted as they are written elsewhere: ₹1,250.50 or Rs. 500, whose first point is none of the amount's.
+ * A comma that groups nothing stays to be seen, and such a text is no amount: "1500,50" is not meant for 150050.
+ */
 export function onlyAmount(text: string): string {
-  const figures = text.replace(/[\p{L}\p{M}]\./gu, '').replace(/[^\d.]/g, '');
-  const [rupees = '', ...paise] = figures.split('.');
+  const figures = text.replace(/[\p{L}\p{M}]\./gu, '').replace(/[^\d.,]/g, '');
+  const [whole = '', ...paise] = figures.split('.');
+  if (paise.some((part) => part.includes(','))) return figures;
+  const rupees = GROUPED.test(whole) ? whole.replaceAll(',', '') : whole;
   return paise.length ? `${rupees}.${paise.join('').slice(0, 2)}` : rupees;
 }

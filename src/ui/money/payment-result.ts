@@ -1,7 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CONSTANTS } from '../../services/constants';
-import type { Amount } from '../../services/core/text/amounts';
 import { routeData } from '../../services/core/page/hand-off';
 import { openPayment, type OpenPayment, type ResultPage } from '../../services/core/session/open-payment';
 import { Visits } from '../../services/core/page/page-life';
@@ -17,8 +16,7 @@ type TxnState = 'pending' | 'success' | 'failure' | 'unknown' | 'signedOut';
 
 interface Learned<Payment> {
   txnState: TxnState;
-  txn_id?: string;
-  amount?: Amount;
+  payment?: OpenPayment;
   PGTransaction?: Payment;
 }
 
@@ -32,7 +30,7 @@ interface Questions<Payment> {
     sure?: boolean;
   }>;
   /** What the page says in its own way when the bank's answer came along. */
-  texts?(payment: Payment, txn_id: string): Result;
+  texts?(answer: Payment, payment: OpenPayment): Result;
 }
 
 const STATES = { paid: 'success', failed: 'failure', unknown: 'unknown' } as const;
@@ -71,14 +69,15 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
   const nav = inject(NavController);
   const visits = inject(Visits);
 
-  async function learn({ txn_id, amount, begun }: OpenPayment): Promise<Learned<Payment>> {
+  async function learn(payment: OpenPayment): Promise<Learned<Payment>> {
+    const { txn_id, begun } = payment;
     const here = visits.visit();
     const { outcome, payment: PGTransaction, sure } = await ask(txn_id);
     // Who left the bank's page early may have paid: for a while a "no" only means that the bank has not reported yet.
     const early = left && !sure && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
-    if (outcome === 'failed' && early) return { txnState: 'unknown', txn_id, amount };
+    if (outcome === 'failed' && early) return { txnState: 'unknown', payment };
 
-    const told = { txnState: STATES[outcome], txn_id, amount, PGTransaction };
+    const told = { txnState: STATES[outcome], payment, PGTransaction };
     // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
     if (here() && outcome !== 'unknown') {
       openPayment.settle(txn_id);
@@ -88,17 +87,27 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
   }
 
   return {
+    /** The one that is told of. */
+    payment: computed(() => learned().payment),
     /** The bank's own answer, where it came along. */
     answer: computed(() => learned().PGTransaction),
     signedOut: computed(() => learned().txnState === 'signedOut'),
     /** Whether asking again may tell more. */
-    open: computed(() => learned().txnState === 'unknown' && !!learned().txn_id),
+    open: computed(() => learned().txnState === 'unknown' && !!learned().payment),
     shown: computed((): Result => {
-      const { txnState, txn_id, amount, PGTransaction } = learned();
+      const { txnState, payment, PGTransaction } = learned();
       if (txnState === 'pending' || txnState === 'signedOut') return TEXTS[txnState];
-      if (!txn_id) return NO_PAYMENT;
-      if (PGTransaction && texts) return texts(PGTransaction, txn_id);
-      return { ...TEXTS[txnState], amount, pairs: [{ label: 'Your Transaction ID:', value: txn_id, copy: true }] };
+      if (!payment) return NO_PAYMENT;
+      if (PGTransaction && texts) return texts(PGTransaction, payment);
+      const { amount, txn_id, vehicle } = payment;
+      return {
+        ...TEXTS[txnState],
+        amount,
+        pairs: [
+          ...(vehicle ? [{ label: 'Vehicle:', value: vehicle }] : []),
+          { label: 'Your Transaction ID:', value: txn_id, copy: true },
+        ],
+      };
     }),
     /** Gives false when there is no payment to tell of. */
     async load(): Promise<boolean> {
@@ -108,12 +117,12 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
       }
       // What was told here stays, though an earlier payment may still be open.
       const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
-      const payment = before ? undefined : openPayment.get();
+      const payment = before ? undefined : openPayment.get(page);
       if (payment && payment.result !== page) {
         await nav.navigateRoot(payment.result, { queryParamsHandling: 'preserve' });
         return true;
       }
-      learned.set(before ?? { txnState: payment ? 'pending' : 'unknown' });
+      learned.set(before ?? { txnState: payment ? 'pending' : 'unknown', payment });
       if (payment) learned.set(await learn(payment));
       return !!(before ?? payment);
     },

@@ -16,6 +16,10 @@ it.each([
   ['Rs. 1,500.00', '1500.00'],
   ['रु.500', '500'],
   ['.5', '.5'],
+  ['1,04,321.50', '104321.50'],
+  ['1,250,000', '1250000'],
+  ['1500,50', '1500,50'],
+  ['1.500,50', '1.500,50'],
 ])('reads "%s" as %s rupees', (typed, amount) => expect(onlyAmount(typed)).toBe(amount));
 
 describe('TopUpComponent', () => {
@@ -56,6 +60,7 @@ describe('TopUpComponent', () => {
     ['5000', true, false],
     ['5000.01', false, true],
     ['', true, false],
+    ['1500,50', false, false],
   ])('with ₹%s entered: may be paid %s, limit told %s', async (amount, payable, told) => {
     await enter(amount);
     expect(!button().disabled).toBe(payable);

@@ -61,6 +61,7 @@ export class TopUpComponent {
     computation: () => undefined,
   });
   protected readonly problem = computed(() => {
+    if (Number.isNaN(Number(this.amount()))) return 'Please enter valid amount.';
     const limit = this.limit();
     return Number(this.amount()) > Number(limit ?? Infinity) ? `Amount cannot exceed ${money(limit)}` : this.refusal();
   });

@@ -61,20 +61,32 @@ export class Feedback {
     await alert.onDidDismiss();
   }
 
-  /** Whether the user agreed. Leaving the question means no, and a second tap asks no second one. */
-  async ask({ yes, no = 'Cancel', danger = false, stays = false, ...question }: Question): Promise<boolean> {
-    if (this.asking) return false;
+  /** Whether the user agreed. Leaving the question means no. */
+  async ask(question: Question): Promise<boolean> {
+    return (await this.answer(question)) === 'yes';
+  }
+
+  /** The button that the user took; nothing when he left the question. A second tap asks no second one. */
+  async answer({
+    yes,
+    no = 'Cancel',
+    danger = false,
+    stays = false,
+    ...question
+  }: Question): Promise<'yes' | 'no' | undefined> {
+    if (this.asking) return undefined;
     this.asking = true;
     const buttons = [
-      { text: no, role: 'cancel' },
-      { text: yes, role: 'confirm', cssClass: danger ? 'delete' : 'go' },
+      { text: no, role: 'no' },
+      { text: yes, role: 'yes', cssClass: danger ? 'delete' : 'go' },
     ];
     const alert = await this.alert({ ...question, backdropDismiss: !stays, buttons }, true)
       .catch(() => undefined)
       .finally(() => (this.asking = false));
     // Where the network went before the dialog's script was there, the browser's own dialog asks.
-    if (!alert) return confirm([question.header, question.message].filter(Boolean).join('\n\n'));
-    return (await alert.onDidDismiss()).role === 'confirm';
+    if (!alert) return confirm([question.header, question.message].filter(Boolean).join('\n\n')) ? 'yes' : undefined;
+    const { role } = await alert.onDidDismiss();
+    return role === 'yes' || role === 'no' ? role : undefined;
   }
 
   /** For what did not arrive: whether to ask for it once more. */

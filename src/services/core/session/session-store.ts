@@ -1,7 +1,9 @@
 import { keyValueStore } from '../../../platform/key-value-store';
 import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../records/helpdesk.records';
 import type { DeviceInfo, MenuNode, UserDetails } from '../../records/records';
-import type { OpenPayments } from './open-payment';
+import type { OpenPayment } from './open-payment';
+import type { OpenTransfer } from './open-transfers';
+import type { PerOwner } from './per-owner';
 
 /** Entries kept as plain text. */
 interface SessionTexts {
@@ -35,7 +37,6 @@ interface SessionTexts {
   lapseTime: string;
   ignore: string;
   upiTxnId: string;
-  id: string;
   ifsc: string;
   customerSalesList: string;
   onboardCustomerId: string;
@@ -58,7 +59,8 @@ interface SessionRecords {
   tagVehicles: Record<string, unknown>;
   IdBasedCat: Record<string, HelpdeskTopicEntry>;
   customerIdFromAddVehicle: unknown;
-  openPayments: OpenPayments;
+  openPayments: PerOwner<OpenPayment>;
+  openTransfers: PerOwner<OpenTransfer>;
 }
 
 export type SessionTextKey = keyof SessionTexts;
@@ -94,12 +96,14 @@ export const sessionStore = {
   remove(...keys: (SessionTextKey | SessionRecordKey)[]): void {
     for (const key of keys) keyValueStore().removeItem(key);
   },
-  /** Leaves only the payments whose outcome nobody knows yet: whoever signs in again must not pay twice. */
+  /** Leaves only the money whose fate nobody knows yet: whoever signs in again must not pay twice. */
   clear(): void {
-    const openPayments = keyValueStore().getItem('openPayments');
+    const open = (['openPayments', 'openTransfers'] as const).map(
+      (key) => [key, keyValueStore().getItem(key)] as const,
+    );
     keyValueStore().removeItem('authToken'); // by its name, or the browser's other windows would not know what is gone
     keyValueStore().clear();
     nextSession();
-    if (openPayments !== null) keyValueStore().setItem('openPayments', openPayments);
+    for (const [key, text] of open) if (text !== null) keyValueStore().setItem(key, text);
   },
 };

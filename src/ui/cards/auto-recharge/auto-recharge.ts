@@ -5,7 +5,7 @@ import { CommonService } from '../../../services/common.service';
 import { cardSpace, rupees } from '../../../services/core/text/amounts';
 import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
-import { onEnter, onLateChange } from '../../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
 import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/prepaid.records';
 import type { Id } from '../../../services/records/records';
 import type { Member } from '../../lists/members';
@@ -53,6 +53,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
   });
 
   constructor(readonly platform: CardPlatform<Card>) {
+    onHardwareBack(() => this.back());
     onEnter(() => this.configurationList.refresh());
     onLateChange(this.configurationList.refresh);
   }

@@ -21,6 +21,7 @@ import { m2pCards } from '../../../../ui/cards/card-platform';
 import { rechargeAmounts } from '../../../../ui/cards/auto-recharge/recharge-amounts';
 import { RechargeAmountsComponent } from '../../../../ui/cards/auto-recharge/recharge-amounts.component';
 import { SettingRowComponent } from '../../../../ui/cards/setting-row.component';
+import { unconfirmedMoves } from '../../../../ui/cards/unconfirmed-moves';
 import { AmountDirective } from '../../../../ui/forms/amount.directive';
 import { DigitsDirective } from '../../../../ui/forms/digits.directive';
 import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
@@ -100,6 +101,7 @@ export class CardControlsComponent implements OnInit {
   /** The user is about to make a rule. */
   protected readonly enabling = signal(false);
 
+  protected readonly withdrawn = unconfirmedMoves('withdrawn');
   protected readonly fund = signal<string | number>('');
   protected readonly fundErr = computed(() => {
     const amount = Number(this.fund());
@@ -159,19 +161,21 @@ export class CardControlsComponent implements OnInit {
 
   protected readonly fundFun = async (): Promise<void> => {
     const { balance, kitNumber } = this.config()!;
-    const fund = this.fund();
+    const fund = String(this.fund());
+    const twice = this.withdrawn.twice(kitNumber, fund);
     const left = Math.round((balance - Number(fund)) * 100) / 100;
     const question =
       left < Number(this.amounts.threshold() ?? 0)
         ? {
             header: `Withdrawing Rs. ${fund} will disable auto-recharge on the card.`,
-            message: 'Are you sure you want to proceed?',
+            message: `${twice} Are you sure you want to proceed?`.trim(),
           }
-        : { header: `Are you sure want to withdraw ₹${fund}?` };
-    if (!(await this.commonService.ask({ ...question, yes: 'Yes', no: 'No' }))) return;
+        : { header: `Are you sure want to withdraw ₹${fund}?`, message: twice };
+    if (!(await this.commonService.ask({ ...question, yes: 'Yes', no: 'No', danger: !!twice }))) return;
     const outcome = await this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund }));
     if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
+    else this.withdrawn.keep(kitNumber, fund, balance);
     if (outcome.here) await this.showCard();
   };
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -36,8 +36,8 @@ const MOST = 200_000;
           <ion-input label="Amount" labelPlacement="stacked" placeholder="₹0" [longest]="10" [(appAmount)]="amount">
             <span slot="start" aria-hidden="true" [hidden]="!amount()">₹</span>
           </ion-input>
-          @if (problem(); as text) {
-            <p class="error-text" role="alert">{{ text }}</p>
+          @if (tooMuch()) {
+            <p class="error-text" role="alert">Entered amount cannot exceed your card balance</p>
           }
           <ion-button expand="block" [disabled]="!valid()" [appAction]="postRecharge">Recharge</ion-button>
         </section>
@@ -53,15 +53,8 @@ export class ORechargeComponent {
   private readonly opened = received<RechargeHandoff>();
 
   protected readonly amount = signal<number | string>('');
-  /** Why the backend would not take this amount. */
-  private readonly refusal = linkedSignal<unknown, string | undefined>({
-    source: this.amount,
-    computation: () => undefined,
-  });
-  protected readonly problem = computed(() =>
-    Number(this.amount()) > MOST ? 'Entered amount cannot exceed your card balance' : this.refusal(),
-  );
-  protected readonly valid = computed(() => Number(this.amount()) >= 1 && !this.problem());
+  protected readonly tooMuch = computed(() => Number(this.amount()) > MOST);
+  protected readonly valid = computed(() => Number(this.amount()) >= 1 && !this.tooMuch());
 
   constructor() {
     onEnter(() => this.opened() ?? this.back());
@@ -74,13 +67,12 @@ export class ORechargeComponent {
   protected readonly postRecharge = async (): Promise<void> => {
     const { id: walletId, kind, back, result = back } = this.opened()!;
     const txnAmount = this.amount();
-    const refusal = await this.payments.pay({
+    await this.payments.pay({
       begin: () => this.groups.beginRecharge({ txnAmount, walletId }, kind),
       amount: txnAmount,
       result: '/grp-payment-response',
       back: result,
       givesUp: true,
     });
-    if (this.amount() === txnAmount) this.refusal.set(refusal);
   };
 }
