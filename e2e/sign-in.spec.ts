@@ -39,6 +39,18 @@ test('signing in needs nothing that the oldest supported browser lacks', async (
   await expect(page.getByRole('heading', { name: 'Vehicles' })).toBeVisible();
 });
 
+test('who waits long for an answer can go back, and what was sent goes on', async ({ page, newUser }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  const release = await holdRequests(page, /verifyLoginOTP/);
+  await login.submit();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page.getByLabel('Mobile Number')).toBeVisible();
+  release();
+  await expect(page).toHaveURL('/tabs/home');
+});
+
 test('who has several roles picks one first', async ({ page, newUser }) => {
   const login = new LoginScreen(page);
   await login.open();

@@ -1,9 +1,10 @@
-import { Component, effect } from '@angular/core';
+import { Component, effect, inject, signal } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
+import { BackButtons } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
@@ -19,9 +20,20 @@ const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
   styleUrl: './app.component.scss',
 })
 export class AppComponent {
+  private readonly backButtons = inject(BackButtons);
   protected readonly loaders = loaders;
+  /** A request covers the screen for so long that the user wants a way on; not every phone has a back button. */
+  protected readonly long = signal(false);
 
   constructor() {
+    effect((ended) => {
+      if (!covered()) return;
+      const timer = setTimeout(() => this.long.set(true), LONG);
+      ended(() => {
+        clearTimeout(timer);
+        this.long.set(false);
+      });
+    });
     announcePages();
     followOtherWindows();
     for (const turn of DIALOGS) document.addEventListener(turn, () => shield());
@@ -37,7 +49,13 @@ export class AppComponent {
         focused.focus({ preventScroll: true });
     });
   }
+
+  protected goBack(): void {
+    this.backButtons.press();
+  }
 }
+
+const LONG = 10_000;
 
 const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
 

@@ -37,7 +37,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
   template: `
     @let it = screen();
     @if (back(); as path) {
-      <app-page-header [heading]="heading()" [back]="path" />
+      <app-page-header [heading]="heading()" screenName="Card" [back]="path" />
     }
     <ng-content select="app-issuer-frame" />
     <ion-content>

@@ -1,4 +1,4 @@
-import { afterRenderEffect, booleanAttribute, Component, ElementRef, inject, input } from '@angular/core';
+import { afterRenderEffect, booleanAttribute, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -29,7 +29,7 @@ import { nameScreen } from './screen-name';
             </ion-button>
           </ion-buttons>
         }
-        <ion-title role="heading" aria-level="1" (click)="titleLeads() && leave()"
+        <ion-title role="heading" aria-level="1" [attr.aria-label]="fullName()" (click)="titleLeads() && leave()"
           ><span>{{ heading() }}</span></ion-title
         >
         <ng-content />
@@ -41,6 +41,12 @@ import { nameScreen } from './screen-name';
 export class PageHeaderComponent {
   private readonly nav = inject(NavController);
   readonly heading = input.required<string>();
+  /** What sets this screen apart from others with its heading. Browsers and screen readers say both. */
+  readonly screenName = input<string>();
+  protected readonly fullName = computed(() => {
+    const name = this.screenName();
+    return name ? `${name} – ${this.heading()}` : undefined;
+  });
   readonly back = input<string | (() => unknown)>();
   /** A tap on the heading leads back too. */
   readonly titleLeads = input(false, { transform: booleanAttribute });
@@ -50,6 +56,7 @@ export class PageHeaderComponent {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
       this.heading(); // it may change, or come, while the page shows
+      this.fullName();
       void nameScreen(host.closest('.ion-page'));
     });
   }

@@ -21,7 +21,7 @@ function headingOf(page: Element): HTMLElement | undefined {
 export async function nameScreen(page: Element | null): Promise<HTMLElement | undefined> {
   await drawn();
   const heading = page ? headingOf(page) : undefined;
-  if (heading) document.title = `${heading.textContent.trim()} – KORDIN`;
+  if (heading) document.title = `${heading.ariaLabel ?? heading.textContent.trim()} – KORDIN`;
   return heading;
 }
 

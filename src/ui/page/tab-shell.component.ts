@@ -24,9 +24,9 @@ import { SegmentsComponent, type Tab } from './segments.component';
     }
   `,
   template: `
-    <app-page-header [heading]="heading()" [back]="back()">
+    <app-page-header [heading]="heading()" [screenName]="tab()?.label" [back]="back()">
       @if (tabs().length) {
-        <app-segments [tabs]="tabs()" [value]="shown()" (valueChange)="open($event)" />
+        <app-segments [tabs]="tabs()" [value]="tab()?.name" (valueChange)="open($event)" />
       }
     </app-page-header>
     <div><ion-router-outlet [animated]="false" /></div>
@@ -51,10 +51,7 @@ export class TabShellComponent {
       map((url) => url.slice(this.base.length + 1).split(/[/?]/)[0]),
     ),
   );
-  protected readonly shown = computed(() => {
-    const names = this.tabs().map(({ name }) => name);
-    return names.find((name) => name === this.child());
-  });
+  protected readonly tab = computed(() => this.tabs().find(({ name }) => name === this.child()));
 
   protected open(name: string): void {
     void this.router.navigateByUrl(`${this.base}/${name}`);

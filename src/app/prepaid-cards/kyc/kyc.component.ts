@@ -45,7 +45,7 @@ const SIGNS = {
   ],
   styleUrl: './kyc.component.scss',
   template: `
-    <app-page-header heading="Prepaid Cards" [back]="back" />
+    <app-page-header heading="Prepaid Cards" screenName="KYC" [back]="back" />
     <ion-content>
       <div class="page">
         <section class="panel">

@@ -42,7 +42,11 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
   `,
   template: `
     @let model = cards();
-    <app-page-header heading="Prepaid Cards" [back]="model.back" />
+    <app-page-header
+      heading="Prepaid Cards"
+      [screenName]="model.config() ? 'Add cards' : 'New auto-recharge'"
+      [back]="model.back"
+    />
     <ion-content>
       <div class="page">
         @if (!model.config() && model.cards.rows()?.length !== 0 && model.cards.failure() === undefined) {

@@ -46,7 +46,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
   `,
   template: `
     @let model = details();
-    <app-page-header heading="Prepaid Cards" [back]="model.back">
+    <app-page-header heading="Prepaid Cards" screenName="Auto-recharge settings" [back]="model.back">
       @if (model.configurationDetails()) {
         <ion-buttons slot="end">
           <ion-button aria-label="Delete this configuration" color="danger" [appAction]="model.confirmDeleteConfig">

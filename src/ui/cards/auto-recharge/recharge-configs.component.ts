@@ -18,7 +18,7 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
   template: `
     @let model = configs();
     @let rows = model.configurationList.rows();
-    <app-page-header heading="Prepaid Cards" [back]="model.back" />
+    <app-page-header heading="Prepaid Cards" screenName="Auto-recharge" [back]="model.back" />
     <ion-content>
       <div class="page">
         <section class="panel">

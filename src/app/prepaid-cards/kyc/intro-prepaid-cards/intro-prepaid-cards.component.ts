@@ -21,7 +21,7 @@ import { wayBack } from '../../../../ui/page/way-back';
   imports: [ActionDirective, IonButton, IonCheckbox, PageHeaderComponent, SlidesComponent],
   styleUrl: './intro-prepaid-cards.component.scss',
   template: `
-    <app-page-header heading="Prepaid Cards" [back]="back" />
+    <app-page-header heading="Prepaid Cards" screenName="Introduction" [back]="back" />
     <main class="intro">
       <app-slides [slides]="slides" [level]="2" />
       <div class="consent">

@@ -12,7 +12,7 @@ const CARD = '/owner-cards-details';
   selector: 'app-advance-setting',
   imports: [CardControlsComponent, IonContent, PageHeaderComponent],
   template: `
-    <app-page-header heading="Prepaid Cards" [back]="back" />
+    <app-page-header heading="Prepaid Cards" screenName="Advanced settings" [back]="back" />
     <ion-content>
       @for (card of opened(); track card) {
         <app-card-controls [card]="card" />

@@ -84,7 +84,7 @@ type Line = ReturnType<typeof transactionLine>;
     }
   `,
   template: `
-    <app-page-header heading="Prepaid Cards" [back]="back">
+    <app-page-header heading="Prepaid Cards" [screenName]="group()?.groupName" [back]="back">
       <ion-buttons slot="end">
         <ion-button aria-label="Settings of this group" (click)="gotoThresholdSetting()">
           <ion-icon slot="icon-only" name="settings-outline" aria-hidden="true" />

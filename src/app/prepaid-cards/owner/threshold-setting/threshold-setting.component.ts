@@ -104,7 +104,7 @@ const SCREENS: Record<GroupThresholdHandoff['type'], Screen> = {
   `,
   template: `
     @let it = screen();
-    <app-page-header heading="Prepaid Cards" [back]="back" />
+    <app-page-header heading="Prepaid Cards" screenName="Settings" [back]="back" />
     <ion-content>
       <div class="page">
         <section class="panel">
