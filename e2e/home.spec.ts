@@ -129,7 +129,7 @@ test('what a reply leaves out keeps nobody waiting', async ({ page, signIn }) =>
     body: { errorCode: '0000', humanMessage: 'Success', respData: null },
   });
   await openAt(page, '/tabs/home');
-  await expect(page.getByText('–', { exact: true })).toBeVisible();
+  await expect(page.getByText('Not known', { exact: true })).toBeVisible();
 
   const release = await holdRequests(page, /dispute\/analytics/);
   await page.getByRole('button', { name: 'Dispute', exact: true }).click();

@@ -88,6 +88,6 @@ for (const at of ['virtual-wallet', 'customer-virtual-wallet', 'virtual-wallet/r
     for (const match of ['partners/getdetails', 'customer-virtual-account', 'pgtopup/check'])
       await user.steer({ match, body });
     await openAt(page, `/tabs/${at}`);
-    await expect(page.locator('app-balance .amount')).toHaveText('–');
+    await expect(page.locator('app-balance .amount')).toHaveText('Not known');
   });
 }

@@ -16,6 +16,10 @@ import { type Amount, moneyParts } from '../../services/core/text/amounts';
       margin: 4px 0 2px;
       color: var(--ink);
     }
+    .none {
+      font: var(--t-head);
+      line-height: 48px; /* as high as an amount */
+    }
     i {
       display: block;
       width: 200px;
@@ -46,7 +50,7 @@ import { type Amount, moneyParts } from '../../services/core/text/amounts';
         <ion-button fill="clear" size="small" (click)="retry.emit()">Try again</ion-button>
       </p>
     } @else if (parts(); as amount) {
-      <strong class="amount"
+      <strong class="amount" [class.none]="this.amount() === null"
         >{{ amount.rupees }}<small>{{ amount.paise }}</small></strong
       >
       @if (!plain()) {
@@ -76,7 +80,7 @@ export class BalanceComponent {
   protected readonly parts = computed(() => {
     const amount = this.amount();
     if (amount === undefined) return undefined;
-    const texts = { zero: this.zero(), unset: '–' };
+    const texts = { zero: this.zero(), unset: 'Not known' };
     return this.whole() && amount !== null
       ? { ...moneyParts(Math.round(Number(amount)), texts), paise: '' }
       : moneyParts(amount, texts);
