@@ -29,6 +29,7 @@ import { VirtualAccountComponent } from './virtual-account.component';
     >
       <app-account-details
         [account]="virtualWalletDetails.value()?.data?.accountDetail"
+        [loading]="!virtualWalletDetails.value()"
         [failed]="virtualWalletDetails.failure() !== undefined"
         (retry)="virtualWalletDetails.load()"
       />

@@ -56,6 +56,7 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amo
     }
     .kind {
       padding: 3px 8px;
+      margin-inline-start: auto;
       border: 1px solid;
       border-radius: 6px;
       font: var(--t-strong);
@@ -64,6 +65,7 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amo
       --color: #fff;
       --padding-start: 0;
       text-decoration: underline;
+      vertical-align: middle;
     }
   `,
   template: `
@@ -75,7 +77,7 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amo
       <span>
         Card balance
         @if (failed()) {
-          could not be read.
+          could not be read
           <ion-button fill="clear" size="small" (click)="retry.emit()">Try again</ion-button>
         } @else if (parts(); as amount) {
           <span class="amount"

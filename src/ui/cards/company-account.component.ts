@@ -77,6 +77,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
           <app-tray name="load" heading="Load money" [(open)]="model.tray">
             <app-account-details
               [account]="details()"
+              [loading]="!model.wallet()"
               [failed]="model.failed()"
               [wording]="wording"
               (retry)="model.load()"

@@ -4,13 +4,14 @@ import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import type { UserDetails } from '../../services/records/records';
+import { SkeletonRowsComponent } from '../lists/skeleton-rows.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 
 /** The bank details that money is sent to, to be copied or shared. */
 @Component({
   selector: 'app-account-details',
   host: { class: 'fields' },
-  imports: [IonButton, PairsComponent],
+  imports: [IonButton, PairsComponent, SkeletonRowsComponent],
   styles: `
     p {
       margin: 0;
@@ -28,8 +29,12 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
       <p>
         Below are your {{ wording().account }} details. Load money in this account using NEFT/RTGS service of any bank.
       </p>
-      <app-pairs none="" [pairs]="pairs()" />
-      @if (account()?.accountNumber) {
+      @if (loading()) {
+        <app-skeleton-rows [rows]="2" />
+      } @else if (!account()?.accountNumber) {
+        <p role="status">The number of this account is not known yet.</p>
+      } @else {
+        <app-pairs none="" [pairs]="pairs()" />
         @if (onPhone) {
           <ion-button expand="block" fill="outline" (click)="shareTo()">Share details</ion-button>
         } @else {
@@ -48,6 +53,7 @@ export class AccountDetailsComponent {
   readonly account = input<UserDetails['accountDetail']>();
   /** What the account is called, on the screen and in the text that is passed on. */
   readonly wording = input({ account: 'virtual account', wallet: 'virtual wallet', title: 'Virtual Account Details' });
+  readonly loading = input(false);
   readonly failed = input(false);
   readonly retry = output();
   protected readonly onPhone = platformName() !== 'web';
