@@ -53,11 +53,11 @@ interface Tile {
               }
             </div>
           } @else if (state === 'issued-soon') {
-            <app-empty text="You are already full KYC compliant. Your card will be issued soon." />
+            <app-empty alone text="You are already full KYC compliant. Your card will be issued soon." />
           } @else if (state === 'none') {
-            <app-empty text="No cards found." />
+            <app-empty alone text="No cards found." />
           } @else {
-            <app-failed what="Your cards could not be loaded" [text]="state.failure" (retry)="enter()" />
+            <app-failed alone what="Your cards could not be loaded" [text]="state.failure" (retry)="enter()" />
           }
         </section>
       </div>

@@ -21,7 +21,7 @@ import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
         @if (record().failure() !== undefined) {
           <!-- An older record may no longer be true, and changes start from it. -->
           <section class="panel">
-            <app-failed [what]="failed()" [text]="record().failure()" (retry)="record().load()" />
+            <app-failed alone [what]="failed()" [text]="record().failure()" (retry)="record().load()" />
           </section>
         } @else if (record().value()) {
           <ng-content />

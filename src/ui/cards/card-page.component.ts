@@ -46,9 +46,9 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
         <div class="side">
           <section class="panel">
             @if (!it.card() && it.failure() !== undefined) {
-              <app-failed what="The card could not be loaded" [text]="it.failure()" (retry)="it.load()" />
+              <app-failed alone what="The card could not be loaded" [text]="it.failure()" (retry)="it.load()" />
             } @else if (it.none()) {
-              <app-empty text="No cards found." />
+              <app-empty alone text="No cards found." />
             } @else {
               @if (!covered()) {
                 <div

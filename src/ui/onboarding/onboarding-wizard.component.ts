@@ -36,7 +36,7 @@ import type { OnboardingWizard } from './onboarding-wizard';
         @if (shown.failure() === undefined) {
           <app-skeleton-fields />
         } @else {
-          <app-failed [what]="missing()" [text]="shown.failure()" (retry)="shown.getDetails()" />
+          <app-failed alone [what]="missing()" [text]="shown.failure()" (retry)="shown.getDetails()" />
         }
       } @else if (step === shown.steps.length - 1) {
         <app-bank-account [form]="shown.bankAccount" (entityType)="entityType.emit()" />

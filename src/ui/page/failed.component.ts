@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
 import { SETTINGS } from '../../services/settings';
@@ -8,7 +8,7 @@ import { PictureComponent } from '../documents/picture.component';
 @Component({
   selector: 'app-failed',
   imports: [IonButton, PictureComponent],
-  host: { role: 'alert' },
+  host: { role: 'alert', '[class.alone]': 'alone()' },
   styleUrl: './states.scss',
   template: `
     <app-picture kind="failed" />
@@ -25,6 +25,8 @@ import { PictureComponent } from '../documents/picture.component';
 export class FailedComponent {
   readonly what = input('This could not be loaded');
   readonly text = input<string>();
+  /** Nothing else stands on the screen. */
+  readonly alone = input(false, { transform: booleanAttribute });
   readonly retry = output();
   protected readonly sessionOver = SETTINGS.SESSION_ALERT_MSG;
   protected readonly logout = inject(CommonService).logout;

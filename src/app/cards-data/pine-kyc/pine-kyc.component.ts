@@ -47,7 +47,7 @@ import { TrayComponent } from '../../../ui/page/tray.component';
           @if (isKYCWindowsClosed()) {
             <p class="told" role="status">Please finish the KYC process.</p>
           } @else if (errMessage(); as text) {
-            <app-empty [text]="text" />
+            <app-empty alone [text]="text" />
           } @else {
             <app-kyc-benefits />
             <div class="consent">

@@ -72,7 +72,12 @@ const SIGNS = {
               <ion-button expand="block" (click)="back()">Okay</ion-button>
             }
           } @else if (status.failure() !== undefined) {
-            <app-failed what="Your KYC status could not be loaded" [text]="status.failure()" (retry)="status.load()" />
+            <app-failed
+              alone
+              what="Your KYC status could not be loaded"
+              [text]="status.failure()"
+              (retry)="status.load()"
+            />
           } @else {
             <app-skeleton-rows [rows]="4" />
           }

@@ -8,7 +8,9 @@ import { ExpenseAccountComponent } from '../../expense-account.component';
 @Component({
   selector: 'app-e-wallets',
   imports: [EmptyComponent, ExpenseAccountComponent],
-  template: `<app-expense-account [account]="account"><app-empty text="No data available." /></app-expense-account>`,
+  template: `<app-expense-account [account]="account"
+    ><app-empty alone text="No data available."
+  /></app-expense-account>`,
 })
 export class EWalletsComponent {
   private readonly wallet = inject(PrepaidCardWalletService);
