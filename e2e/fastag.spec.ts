@@ -80,6 +80,7 @@ test.describe('a vehicle with a tag of any bank', () => {
     await expect(page.getByText('The camera gave no picture.')).toHaveCount(0);
     await phone.refuse('Camera.takePhoto', '');
     await photograph('Camera');
+    await expect(paper).toContainText('.jpeg');
     await button(page, 'Download Vehicle RC').click();
     await expect(page.getByText('File downloaded')).toBeVisible();
     const [{ options }] = await phone.calls('Filesystem.writeFile');
