@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
-import { asPhone } from './phone.ts';
+import { asPhone, PHOTO } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const vehicles = (page: Page) => page.locator('app-fastag-vehicle-list app-list-frame a');
@@ -59,6 +59,33 @@ test.describe('a vehicle with a tag of any bank', () => {
     await openAt(page, '/fastag-vehicle-li');
     await expect(vehicles(page).first()).toBeVisible();
     await expect(vehicles(page).filter({ hasText: 'MH12AB4321' })).toHaveCount(0);
+  });
+
+  test('gets its papers from the camera of a phone, and gives them back', async ({ page, signIn }) => {
+    const phone = await asPhone(page, 'android');
+    await signIn('customer');
+    await openAt(page, '/fastag-vehicle-li');
+    await vehicles(page).first().click();
+    const paper = page.locator('app-vehicle-document').first();
+    const photograph = async (from: string) => {
+      await paper.getByRole('button', { name: 'Camera' }).click();
+      await page.locator('ion-alert').getByRole('button', { name: from }).click();
+      await expect(page.locator('ion-alert')).toHaveCount(0);
+    };
+    await phone.refuse('Camera.takePhoto', 'OS-PLUG-CAMR-0006'); // the user closes it
+    await photograph('Camera');
+    await phone.refuse('Camera.chooseFromGallery', 'OS-PLUG-CAMR-0005');
+    await photograph('Gallery');
+    await expect(page.getByText('The gallery gave no picture. Please choose a file instead.')).toBeVisible();
+    await expect(page.getByText('The camera gave no picture.')).toHaveCount(0);
+    await phone.refuse('Camera.takePhoto', '');
+    await photograph('Camera');
+    await expect(paper).toContainText('.jpeg');
+    await button(page, 'Download Vehicle RC').click();
+    await expect(page.getByText('File downloaded')).toBeVisible();
+    const [{ options }] = await phone.calls('Filesystem.writeFile');
+    expect(options).toMatchObject({ path: expect.stringMatching(/^\d+\.jpeg$/), data: PHOTO.toString('base64') });
+    expect((await phone.calls('FileOpener.open'))[0].options).toMatchObject({ contentType: 'image/jpeg' });
   });
 });
 

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 
 interface NativeCall {
@@ -11,23 +12,57 @@ export interface Phone {
   calls(name: string): Promise<NativeCall[]>;
   pressBack(): Promise<void>;
   tapMessage(): Promise<void>;
+  /** From now on the phone refuses this, with the code that its plugin has for the reason. */
+  refuse(name: string, code: string): Promise<void>;
   /** The window over the client, where the bank's page opens, has loaded this address. */
   loadOutside(address: string): Promise<void>;
 }
 
+/** What the phone's camera takes. */
+export const PHOTO = readFileSync('public/assets/img/avatar/no-symbol.png');
+
 /** Makes the browser pass for a phone: the client finds the native side of its plugins. Call it before the client is opened. */
 export async function asPhone(page: Page, platform: 'android' | 'ios', { justInstalled = false } = {}): Promise<Phone> {
+  await page.route('**/_capacitor_file_/**', (route) => route.fulfill({ contentType: 'image/jpeg', body: PHOTO }));
+  await page.exposeFunction('readOutside', async (url: string) => {
+    const reply = await page.request.get(url);
+    const data = (await reply.body()).toString('base64').replace(/.{76}/g, '$&\n'); // in lines, as Android writes it
+    const type = `${reply.headers()['content-type']};charset=UTF-8`; // many hosts add it to whatever they send
+    return { url, status: reply.status(), headers: { 'Content-Type': type }, data };
+  });
   await page.addInitScript(
     ([platform, justInstalled]) => {
       type Options = Record<string, string>;
       const plain = (key: string): string => key.replace('capacitor-storage_', '');
+      const refusals: Record<string, string | undefined> = {};
+      const refuse = (code: string): Promise<never> => Promise.reject(Object.assign(new Error('refused'), { code }));
+      const files = new Set<string>();
+      const photo = () => {
+        const uri = '/data/user/0/in.mobilekordin.fleet/cache/photo.jpeg';
+        return { type: 0, uri, thumbnail: '', saved: false, webPath: `${location.origin}/_capacitor_file_${uri}` };
+      };
       const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
         App: { exitApp: () => undefined },
         AppLauncher: { openUrl: () => ({ completed: true }) },
+        Camera: { takePhoto: photo, chooseFromGallery: () => ({ results: [photo()] }) },
+        CapacitorHttp: {
+          // It asks for itself, so that no rule of the browser's holds.
+          get: ({ url }) => (window as unknown as { readOutside: (url: string) => unknown }).readOutside(url),
+        },
         Device: { getId: () => ({ identifier: 'phone' }) },
+        FileOpener: {
+          open: ({ filePath, contentType }) => {
+            if (!files.has(filePath)) return refuse('9');
+            return contentType.includes(';') ? refuse('8') : undefined; // apps are found by the bare type
+          },
+        },
         Filesystem: {
-          stat: () => (justInstalled ? Promise.reject(new Error('no such file')) : {}),
-          writeFile: () => undefined,
+          stat: () => (justInstalled ? refuse('OS-PLUG-FILE-0008') : {}),
+          writeFile: ({ path, directory }) => {
+            const uri = `file:///data/user/0/in.mobilekordin.fleet/${directory.toLowerCase()}/${encodeURIComponent(path)}`;
+            files.add(uri);
+            return { uri };
+          },
         },
         InAppBrowser: {
           addListener: () => undefined,
@@ -48,7 +83,8 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
       const nativeCalls: NativeCall[] = [];
       const nativePromise = async (plugin: string, method: string, options: Options): Promise<unknown> => {
         if (plugin !== 'SecureStorage') nativeCalls.push({ name: `${plugin}.${method}`, options });
-        return plugins[plugin][method](options);
+        const code = refusals[`${plugin}.${method}`];
+        return code ? refuse(code) : plugins[plugin][method](options);
       };
       const nativeListeners: Record<string, () => void> = {};
       const nativeCallback = (_plugin: string, _method: string, { eventName }: Options, listener: () => void): void => {
@@ -77,6 +113,7 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
       Object.assign(window, bridge, {
         nativeCalls,
         nativeListeners,
+        refusals,
         hearsBack,
         Capacitor: {
           PluginHeaders,
@@ -101,6 +138,13 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
         await (window as unknown as { hearsBack: Promise<void> }).hearsBack;
         document.dispatchEvent(new Event('backbutton'));
       }),
+    refuse: (name, code) =>
+      page.evaluate(
+        ([name, code]) => {
+          (window as unknown as { refusals: Record<string, string> }).refusals[name] = code;
+        },
+        [name, code],
+      ),
     loadOutside: (url) =>
       page.evaluate((url) => {
         const { nativeListeners } = window as unknown as { nativeListeners: Record<string, (data: object) => void> };

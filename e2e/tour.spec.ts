@@ -2,7 +2,8 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type * as Axe from 'axe-core';
-import { expect, failRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, failRequests, test, type User } from './fixtures.ts';
+import { guide, loading } from './guide.ts';
 import { brokenTexts, setTextSize, sidewaysScrollers } from './layout.ts';
 import type { Stop } from './tour/stop.ts';
 
@@ -19,7 +20,8 @@ for (const file of readdirSync(folder).sort()) {
   test.describe(file.replace('.ts', ''), () => stops.forEach(visit));
 }
 
-function visit({ screen, as, at, steps = [] }: Stop): void {
+function visit(stop: Stop): void {
+  const { screen, as } = stop;
   test(`${screen} as ${as ?? 'anybody'}`, async ({ page, signIn }, info) => {
     const faults: string[] = [];
     page.on('pageerror', (error) => faults.push(String(error.stack)));
@@ -27,29 +29,7 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       const text = message.text();
       if (message.type() === 'error' && !text.startsWith('Failed to load resource')) faults.push(text);
     });
-    const underWay = new Set<unknown>();
-    let changed = 0;
-    const count = (change: (request: unknown) => unknown) => (request: unknown) => {
-      change(request);
-      changed = Date.now();
-    };
-    page.on(
-      'request',
-      count((request) => underWay.add(request)),
-    );
-    page.on(
-      'requestfinished',
-      count((request) => underWay.delete(request)),
-    );
-    page.on(
-      'requestfailed',
-      count((request) => underWay.delete(request)),
-    );
-    /** A screen shows, or the bank's page, and nothing has been asked for a moment. */
-    const settled = async () => {
-      await page.locator('ion-router-outlet > .ion-page, button').filter({ visible: true }).first().waitFor();
-      await expect.poll(() => underWay.size === 0 && Date.now() - changed > 200, { intervals: [50] }).toBe(true);
-    };
+    const { lead, underWay } = guide(page);
     // The narrowest phone; and tall, since what is scrolled out of sight is not checked for contrast.
     await page.setViewportSize({ width: 320, height: 2400 });
 
@@ -57,13 +37,7 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
       const known = info.errors.length;
       faults.length = 0;
       const user = as && (await signIn(as));
-      const way = [() => openAt(page, at), ...steps.map((step) => () => step(page))];
-      for (const step of way.slice(0, -1)) {
-        await step();
-        await settled();
-      }
-      await dawn(page, user);
-      await way.at(-1)?.();
+      await lead(stop, () => dawn(page, user));
 
       await expect(page.locator(screen), `${day}: not there`).toBeVisible();
       await expect.poll(() => underWay.size, `${day}: requests without an end`).toBe(0);
@@ -82,11 +56,6 @@ function visit({ screen, as, at, steps = [] }: Stop): void {
     }
   });
 }
-
-const loading = (page: Page) =>
-  page
-    .locator('.loader:not(.hide-loader), ion-loading, app-skeleton-rows, app-skeleton-fields')
-    .filter({ visible: true });
 
 const wayOn = (page: Page) =>
   page.getByRole('button', { disabled: false }).or(page.getByRole('link')).filter({ visible: true }).first();

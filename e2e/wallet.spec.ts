@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
 import { expect, openAt, test, type User } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const STATEMENT = 'wallet-statement-report';
 
@@ -166,6 +167,30 @@ test('exports and receipts are files that open, of what is on the screen', async
   await button(page, 'Download').last().click();
   const document = await page.request.get((await opened).url());
   expect((await document.body()).toString('latin1')).toMatch(/^%PDF-[^]*%%EOF\s*$/);
+});
+
+test('a phone saves and opens a receipt, or the user learns what stood in the way', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/tabs/wallet');
+  await rows(page).first().click();
+  await button(page, 'Download Receipt').click();
+  await expect(page.getByText('File downloaded')).toBeVisible();
+  const [saved] = await phone.calls('Filesystem.writeFile');
+  expect(Buffer.from(String(saved.options['data']), 'base64').toString('latin1')).toMatch(/^%PDF-[^]*%%EOF\s*$/);
+  const filePath = expect.stringMatching(/\/TRANSACTION_RECEIPT_.*\.pdf$/);
+  const opened = { name: 'FileOpener.open', options: { filePath, contentType: 'application/pdf' } };
+  expect(await phone.calls('FileOpener.open')).toEqual([opened]);
+
+  for (const [step, code, told] of [
+    ['FileOpener.open', '8', 'No app on your phone opens this file. Install one and download it again.'],
+    ['Filesystem.writeFile', 'OS-PLUG-FILE-0013', 'The file could not be saved. There may be no space left for it.'],
+  ]) {
+    await phone.refuse(step, code);
+    await button(page, 'Download Receipt').click();
+    await expect(page.getByText(told)).toBeVisible();
+  }
+  expect(await phone.calls('FileOpener.open')).toEqual([opened, opened]);
 });
 
 test('a toll is "Dispute Raised" only when the server says so', async ({ page, signIn }) => {

@@ -12,8 +12,8 @@ export interface DeviceFile {
 export abstract class DeviceFiles {
   /** Gives the saved file's address; nothing in a browser, which takes care of its downloads itself. */
   abstract save(file: DeviceFile): Promise<string | undefined>;
-  /** Fails where no viewer takes the file. */
-  abstract open(address: string, mime: string): Promise<void>;
+  /** Whether an app took the file to show it. */
+  abstract open(address: string, mime: string): Promise<boolean>;
   /** A file of the web, asked for without any header of ours. */
   abstract read(url: string): Promise<Blob>;
   /**
@@ -24,6 +24,9 @@ export abstract class DeviceFiles {
   abstract visit(url: string, opener?: Window | null): Promise<(() => void) | undefined>;
 }
 
+/** The file opener's word for it, on Android and iOS. */
+const NO_APP = '8';
+
 class PhoneFiles extends DeviceFiles {
   async save({ name, content, directory }: DeviceFile): Promise<string> {
     const { Directory, Filesystem } = await import('@capacitor/filesystem');
@@ -33,15 +36,23 @@ class PhoneFiles extends DeviceFiles {
     return uri;
   }
 
-  async open(filePath: string, contentType: string): Promise<void> {
+  async open(filePath: string, mime: string): Promise<boolean> {
     const { FileOpener } = await import('@capacitor-community/file-opener');
-    await FileOpener.open({ filePath, contentType });
+    const [contentType] = mime.split(';'); // Android finds no app for "text/csv;charset=utf-8"
+    try {
+      await FileOpener.open({ filePath, contentType });
+      return true;
+    } catch (error) {
+      if ((error as { code?: string }).code === NO_APP) return false;
+      throw error;
+    }
   }
 
   /** The phone itself asks: hosts need not know the client for it. */
   async read(url: string): Promise<Blob> {
     const { CapacitorHttp } = await import('@capacitor/core');
-    const { data, headers, status } = await CapacitorHttp.get({ url, responseType: 'blob' });
+    const patience = { connectTimeout: 30_000, readTimeout: 30_000 }; // Android by itself waits for ever
+    const { data, headers, status } = await CapacitorHttp.get({ url, responseType: 'blob', ...patience });
     if (status !== 200) throw new Error(`${status} for a document`);
     const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1];
     return (await fetch(`data:${type ?? ''};base64,${data}`)).blob();
@@ -64,15 +75,11 @@ class BrowserFiles extends DeviceFiles {
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
   }
 
-  async open(): Promise<void> {
+  async open(): Promise<boolean> {
     throw new Error('a browser opens no files of the device');
   }
 
-  async read(url: string): Promise<Blob> {
-    const reply = await fetch(url);
-    if (!reply.ok) throw new Error(`${reply.status} for a document`);
-    return reply.blob();
-  }
+  readonly read = readAddress;
 
   async visit(url: string, opener?: Window | null): Promise<(() => void) | undefined> {
     const framed = opener?.open(url);
@@ -82,6 +89,12 @@ class BrowserFiles extends DeviceFiles {
     page.opener = null; // or the document could put another page in the client's place
     return () => page.close();
   }
+}
+
+export async function readAddress(url: string): Promise<Blob> {
+  const reply = await fetch(url);
+  if (!reply.ok) throw new Error(`${reply.status} for a document`);
+  return reply.blob();
 }
 
 /** The content as a data URL. */

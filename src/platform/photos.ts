@@ -1,11 +1,12 @@
 import { Service } from '@angular/core';
 import { platformName } from './device';
+import { readAddress } from './device-files';
 
 /** Android's file chooser offers no camera; all others do, so there is nothing to add to them. */
 @Service({ factory: () => (platformName() === 'android' ? new AndroidPhotos() : new NoPhotos()) })
 export abstract class Photos {
   abstract readonly offered: boolean;
-  /** Nothing when the user took none. */
+  /** Nothing when the user took none; fails where the phone gives none. */
   abstract take(from: 'Camera' | 'Gallery'): Promise<File | undefined>;
 }
 
@@ -18,15 +19,15 @@ class AndroidPhotos extends Photos {
   readonly offered = true;
 
   async take(from: 'Camera' | 'Gallery'): Promise<File | undefined> {
-    const { Camera } = await import('@capacitor/camera');
+    const { Camera, CameraErrorCode } = await import('@capacitor/camera');
     const options = { quality: 70 };
     const taken = from === 'Camera' ? Camera.takePhoto(options) : firstOf(Camera.chooseFromGallery(options));
-    const address = await taken.then(
-      (photo) => photo?.webPath,
-      () => undefined, // closing the camera counts as a failure
-    );
-    if (!address) return undefined;
-    const content = await (await fetch(address)).blob();
+    const photo = await taken.catch((error: { code?: string }) => {
+      const left: (string | undefined)[] = [CameraErrorCode.TakePhotoCancelled, CameraErrorCode.ChooseMediaCancelled];
+      if (!left.includes(error.code)) throw error;
+    });
+    if (!photo?.webPath) return undefined;
+    const content = await readAddress(photo.webPath);
     return new File([content], `${Date.now()}.jpeg`, { type: content.type });
   }
 }

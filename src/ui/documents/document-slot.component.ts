@@ -4,6 +4,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, attachOutline, cameraOutline, chevronForward, cloudUploadOutline } from 'ionicons/icons';
 import { Photos } from '../../platform/photos';
 import { CommonService } from '../../services/common.service';
+import { systemException } from '../../services/core/faults';
 import { checkUpload, shortFileName, type UploadFileRules } from '../../services/core/files/upload-rules';
 
 /** Takes one document, from the device's files or from the camera, and says what is wrong with it. */
@@ -96,8 +97,13 @@ export class DocumentSlotComponent {
     const header = 'Please select option to upload!';
     const message = 'You can use Camera or Gallery to upload photo';
     const from = await this.commonService.choose({ header, message, options: ['Camera', 'Gallery'] });
-    const photo = from && (await this.photos.take(from));
-    if (photo) this.take(photo);
+    try {
+      const photo = from && (await this.photos.take(from));
+      if (photo) this.take(photo);
+    } catch (error) {
+      systemException({ fileName: 'document-slot.component', functionName: 'chooseFile()', error });
+      await this.commonService.errorToast(`The ${from?.toLowerCase()} gave no picture. Please choose a file instead.`);
+    }
   }
 
   private take(file: File): void {

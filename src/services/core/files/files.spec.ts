@@ -16,7 +16,7 @@ describe('Files', () => {
   beforeEach(() => {
     told.length = 0;
     save.mockReset().mockImplementation(async ({ name }) => `file:///cache/${name}`);
-    open.mockReset().mockResolvedValue();
+    open.mockReset().mockResolvedValue(true);
     TestBed.configureTestingModule({
       providers: [
         { provide: DeviceFiles, useValue: { save, open, read, visit } },
@@ -80,13 +80,18 @@ describe('Files', () => {
   );
 
   it.each([
-    ['saved', save],
-    ['opened', open],
-  ])('says so when a file cannot be %s', async (_, step) => {
-    step.mockRejectedValue(new Error('no'));
+    ['saved', () => save.mockRejectedValue(new Error('disk full')), 'The file could not be saved.'],
+    ['opened', () => open.mockRejectedValue(new Error('no')), 'Error in opening the file / not supported in browser'],
+    ['shown by any app', () => open.mockResolvedValue(false), 'No app on your phone opens this file.'],
+  ])('says so when a file cannot be %s', async (_, fail, text) => {
+    fail();
     await files.saveFile({ name: 'a.csv', content: 'a', mime: 'text/csv' });
+    expect(told).toEqual([expect.stringContaining(text)]);
+  });
+
+  it('says so when what came is no file', async () => {
     await files.downloadPDF({ data: '<html>' }, 'a');
-    expect(told).toEqual(Array(2).fill('Error in opening the file / not supported in browser'));
+    expect([save.mock.calls, told]).toEqual([[], [expect.stringContaining('The file could not be saved.')]]);
   });
 
   it('saves a document of the web, and shows it where its host lets nobody read it', async () => {

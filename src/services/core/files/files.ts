@@ -43,21 +43,24 @@ export class Files {
   private readonly feedback = inject(Feedback);
 
   async saveFile({ name, content, mime, directory = 'Cache' }: NewFile): Promise<void> {
-    await this.show(mime, async () => {
-      try {
-        const part = typeof content === 'object' && 'base64' in content ? bytes(content.base64) : content;
-        // Names come from the server too: only the last segment, or one could lead out of the directory.
-        const safeName = name.replace(/^.*[\\/]/s, '');
-        return await this.device.save({ name: safeName, content: new Blob([part], { type: mime }), directory });
-      } finally {
-        loaders.custom.set(false);
-      }
-    });
+    const save = async () => {
+      const part = typeof content === 'object' && 'base64' in content ? bytes(content.base64) : content;
+      // Names come from the server too: only the last segment, or one could lead out of the directory.
+      const safeName = name.replace(/^.*[\\/]/s, '');
+      return this.device.save({ name: safeName, content: new Blob([part], { type: mime }), directory });
+    };
+    try {
+      const address = await save().finally(() => loaders.custom.set(false));
+      if (address) await this.show(address, mime);
+    } catch (error) {
+      systemException({ fileName: 'files', functionName: 'saveFile()', error });
+      await this.feedback.errorToast('The file could not be saved. There may be no space left for it.');
+    }
   }
 
   /** Opens a file saved before; the data URL tells its type. */
   async openFile({ base64, filePath }: { base64: string; filePath: string }): Promise<void> {
-    await this.show(base64.slice(base64.indexOf(':') + 1, base64.indexOf(';')), async () => filePath);
+    await this.show(filePath, base64.slice(base64.indexOf(':') + 1, base64.indexOf(';')));
   }
 
   /** Shows a document or a page that the backend gave the address of. Gives what closes it again. */
@@ -104,12 +107,11 @@ export class Files {
     await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : SETTINGS.NO_RECORD);
   }
 
-  private async show(mime: string, saved: () => Promise<string | undefined>): Promise<void> {
+  private async show(address: string, mime: string): Promise<void> {
     try {
-      const address = await saved();
-      if (!address) return;
-      await this.device.open(address, mime);
-      await this.feedback.simpleToast('File downloaded');
+      if (await this.device.open(address, mime)) await this.feedback.simpleToast('File downloaded');
+      // What is kept for the client alone, the user finds nowhere else.
+      else await this.feedback.errorToast('No app on your phone opens this file. Install one and download it again.');
     } catch (error) {
       systemException({ fileName: 'files', functionName: 'show()', error });
       await this.feedback.simpleToast('Error in opening the file / not supported in browser');
