@@ -57,6 +57,7 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
         heading="All Dispute"
         exportable
         [searched]="searched()"
+        [scrolled]="scrolled()"
         [chips]="chips()"
         [(text)]="searchTerm"
         (download)="openTray()"
@@ -89,6 +90,8 @@ export class DisputeStatusComponent {
   private readonly catalogue = inject(TopicCatalogue);
   /** With a field that searches what is loaded. */
   readonly searched = input(false, { transform: booleanAttribute });
+  /** The page's header holds the filter meanwhile. */
+  readonly scrolled = input(false);
   readonly filter = input(disputeFilter());
 
   protected readonly rules = { days: 30 };
@@ -147,7 +150,7 @@ export class DisputeStatusComponent {
     this.tray.set('report');
   }
 
-  protected async openModel(): Promise<void> {
+  async openModel(): Promise<void> {
     this.tray.set('');
     const { from, to } = this.window();
     const choice = await this.modals.open<ServiceFilterChoice>(
