@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
+import { asPhone } from './phone.ts';
 
 const cards = (page: Page) => page.locator('app-record-card');
 
@@ -174,6 +175,43 @@ test('debits whose dispute got no answer are not offered again before they are r
   await expect(rows).toHaveCount(0);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(rows).toHaveCount(8);
+});
+
+test('whoever leaves a dispute under way cannot raise it twice, and is told of it', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute/details/508');
+  const answer = await holdRequests(page, /disputes\/raise/);
+  await swipe(page);
+  await phone.pressBack();
+  const rows = page.locator('app-double-debits .row');
+  await rows.first().getByRole('button').click();
+  await page.getByRole('button', { name: 'Raise Dispute' }).click();
+  await expect(page.getByText('This toll is being disputed already')).toBeVisible();
+  answer();
+  await expect(page.getByRole('alertdialog')).toContainText(/Your helpdesk request number is TT\d+/);
+  await expect(rows).toHaveCount(8);
+  expect(await sent(user, 'disputes/raise')).toHaveLength(1);
+});
+
+test("the phone's back button leads from a dispute's documents to the disputes", async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('busyCustomer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.getByRole('button', { name: 'Dispute Status' }).click();
+  await cards(page).first().locator('.head').click();
+  await page.getByRole('button', { name: 'View' }).click();
+  await expect(page.getByText('No Attachment available')).toBeVisible();
+  await phone.pressBack();
+  await expect(page).toHaveURL('/tabs/ticket/dispute-list');
+
+  // Deep in the list its filter is still at hand.
+  await expect(cards(page)).toHaveCount(20);
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect(page.getByRole('heading', { name: 'All Dispute', level: 1 })).toBeVisible();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByRole('button', { name: /^Remove filter/ })).toBeVisible();
 });
 
 test('a dispute for a chosen reason names the transaction without the blanks that were pasted', async ({

@@ -68,6 +68,8 @@ export interface DisputeExport extends DisputeWindow {
 @Guarded('potential-dispute.service')
 export class PotentialDisputeService extends ApiService {
   readonly passData = signal<RaiseOutcome>({});
+  /** Tolls whose dispute is under way, by their `transactionId`: until the answer is there, lists may still offer them. */
+  readonly raising = new Set<Id>();
 
   constructor() {
     super();

@@ -101,6 +101,19 @@ describe('ServiceRequestService', () => {
     expect(await answer).toMatchObject({ ok: false, text: 'Not now' });
   });
 
+  it('takes null for an empty list', async () => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const service = TestBed.inject(ServiceRequestService);
+    const answers = [request(service.getTicketByCustometId('98765')), request(service.viewTicketById(7001))];
+    const [list, ticket] = TestBed.inject(HttpTestingController).match(() => true);
+    list.flush('{"results":null}');
+    ticket.flush('{"id":7001,"status":2,"attachments":null}');
+    expect(await Promise.all(answers)).toMatchObject([
+      { ok: true, reply: { results: [] } },
+      { ok: true, reply: { attachments: [] } },
+    ]);
+  });
+
   it.each([
     ['a ticket', { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }] }, true, true],
     ['a refusal', { status: 0, message: 'Please choose a topic.' }, false, false],

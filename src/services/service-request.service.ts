@@ -36,13 +36,13 @@ export class ServiceRequestService extends ApiService {
   getTicketByCustometId(userId: string) {
     return this.get<HelpdeskText<{ results?: TicketRecord[] }>>(
       `${this.legacy('HELPDESK_BY_CUSTID_API')}/${enc(userId)}`,
-    ).pipe(map((reply) => orRefusal(parsed(reply), ({ results }) => !!results)));
+    ).pipe(map((reply) => orRefusal(listed(parsed(reply), 'results'), ({ results }) => !!results)));
   }
 
   /** With its documents. */
   viewTicketById(id: Id) {
     return this.get<HelpdeskText<TicketRecord>>(this.legacy('TICKET_BY_ID_API') + enc(id)).pipe(
-      map((reply) => orRefusal(parsed(reply), (ticket) => !!ticket.id)),
+      map((reply) => orRefusal(listed(parsed(reply), 'attachments'), (ticket) => !!ticket.id)),
     );
   }
 
@@ -135,6 +135,10 @@ type HelpdeskText<T> = string | T;
 
 const parsed = <T extends object>(reply: HelpdeskText<T>): T =>
   typeof reply === 'string' ? (JSON.parse(reply) as T) : reply;
+
+/** In place of an empty list the helpdesk may send null. */
+const listed = <T extends object>(reply: T, list: keyof T): T =>
+  reply[list] === null ? { ...reply, [list]: [] } : reply;
 
 /** The helpdesk refuses with a record that lacks what was asked for; all other services say so by their `status`. */
 const orRefusal = <T extends object>(reply: T, done: (reply: T) => boolean): T =>

@@ -12,6 +12,7 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { wholeFile } from '../../services/core/files/files';
 import { routeData } from '../../services/core/page/hand-off';
+import { onLateChange } from '../../services/core/page/page-life';
 import type { Id } from '../../services/records/records';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -19,6 +20,7 @@ import { ActionDirective } from '../../ui/page/action.directive';
 import { EmptyComponent } from '../../ui/page/empty.component';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { wayBack } from '../../ui/page/way-back';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
@@ -79,12 +81,13 @@ export class DocumentListPage {
   protected readonly title = computed(() =>
     this.asked.op === 'dispute' ? (this.documents.value()?.title ?? 'NA') : String(this.asked.id ?? ''),
   );
-  protected readonly back = BACK[this.asked.op ?? 'vehicles'] ?? BACK.vehicles;
+  protected readonly back = wayBack(BACK[this.asked.op ?? 'vehicles'] ?? BACK.vehicles);
   protected readonly tagged = this.asked.op === 'vehicles' && !!this.asked.tagId;
 
   constructor() {
     addIcons({ documentOutline, downloadOutline });
     void this.documents.load();
+    onLateChange(this.documents.load);
   }
 
   protected readonly doRefresh = (): Promise<void> => this.documents.load();

@@ -7,9 +7,15 @@ import {
   type RaiseOutcome,
 } from '../../services/potential-dispute.service';
 
+/** What the user reads of disputes that were raised. */
+export const raisedTexts = ({ dispute, tollTxnId }: RaiseOutcome) => ({
+  heading: `${dispute} Raised Successfully`,
+  text: dispute === 'Dispute' ? `A ticket has been created. Your helpdesk request number is ${tollTxnId}.` : '',
+});
+
 /**
- * Raises disputes for debits and shows their confirmation; a refusal is told. Gives whether they are raised, or may
- * be: no answer came. For a component's construction.
+ * Raises disputes for debits and shows their confirmation, or tells it to a user who has left by then; a refusal is told.
+ * Gives whether they are raised, or may be: no answer came. For a component's construction.
  */
 export function doubleDebitRaiser() {
   const commonService = inject(CommonService);
@@ -17,15 +23,27 @@ export function doubleDebitRaiser() {
   const router = inject(Router);
 
   return async (items: readonly DoubleDebitItem[], dispute: RaiseOutcome['dispute']): Promise<boolean> => {
+    const { raising } = disputeService;
+    const tolls = items.map(({ transactionId }) => transactionId);
+    if (tolls.some((toll) => raising.has(toll))) {
+      await commonService.simpleToast('This toll is being disputed already. Please wait for the answer.', 5000);
+      return false;
+    }
+    for (const toll of tolls) raising.add(toll);
     const asked =
       dispute === 'Dispute'
         ? disputeService.raiseSingleDoubleDebit(items[0])
         : disputeService.raiseBulkDoubleDebit(items);
     const sent = await commonService.change(asked);
+    for (const toll of tolls) raising.delete(toll);
+
     const tollTxnId = sent.state === 'done' && sent.reply.data?.tollTxnId;
     if (tollTxnId && sent.here) {
       disputeService.passData.set({ tollTxnId, dispute });
       await router.navigateByUrl('/tabs/potential-dispute/successful');
+    } else if (tollTxnId) {
+      const { heading, text } = raisedTexts({ tollTxnId, dispute });
+      await commonService.simpleAlert(heading, text);
     }
     return sent.state !== 'refused';
   };

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -9,15 +9,12 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
 import type { HelpdeskTopic } from '../../services/records/helpdesk.records';
 import { MyEvent } from '../../services/myevent.services';
-import { EmptyComponent } from '../../ui/page/empty.component';
-import { FailedComponent } from '../../ui/page/failed.component';
 import { disputeFilter, DisputeStatusComponent } from '../../ui/helpdesk/dispute-status.component';
-import { DISPUTE_REASONS, TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
-import { TopicGroupComponent } from '../../ui/helpdesk/topic-group.component';
+import { TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
+import { TopicListComponent } from '../../ui/helpdesk/topic-list.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
-import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { DoubleDebitsComponent } from './double-debits.component';
 import { SegmentsComponent } from '../../ui/page/segments.component';
 
@@ -27,15 +24,12 @@ import { SegmentsComponent } from '../../ui/page/segments.component';
   imports: [
     DisputeStatusComponent,
     DoubleDebitsComponent,
-    EmptyComponent,
-    FailedComponent,
     IonContent,
     SegmentsComponent,
     PadKeyComponent,
     PageHeaderComponent,
     RefresherComponent,
-    SkeletonRowsComponent,
-    TopicGroupComponent,
+    TopicListComponent,
   ],
   templateUrl: './potential-disputes.page.html',
   styles: `
@@ -51,7 +45,7 @@ export class PotentialDisputesPage {
   private readonly commonService = inject(CommonService);
   private readonly myEvent = inject(MyEvent);
   private readonly doubleDebits = viewChild(DoubleDebitsComponent);
-  protected readonly catalogue = inject(TopicCatalogue);
+  private readonly catalogue = inject(TopicCatalogue);
 
   protected readonly tabs = [
     { name: 'dispute', label: 'Dispute' },
@@ -62,9 +56,6 @@ export class PotentialDisputesPage {
   protected readonly part = signal<'tiles' | 'raiseDis' | 'disList'>('tiles');
   /** Kept while the user looks at another part of the page. */
   protected readonly filter = disputeFilter();
-  protected readonly reasons = computed(() =>
-    this.catalogue.groups()?.find(({ category_desc }) => category_desc === DISPUTE_REASONS),
-  );
 
   constructor() {
     addIcons({ alertCircleOutline, listOutline });
@@ -87,8 +78,9 @@ export class PotentialDisputesPage {
     else void this.nav.navigateBack('/tabs/home');
   };
 
-  /** The browser's own button leads back from a debit, too. */
+  /** The browser's own button leads back from a debit, too, and from a dispute's documents. */
   private enter(from = ''): void {
+    if (from === '/document-list') return;
     const isBack = from.startsWith('/tabs/potential-dispute/details/');
     const fromDispute = isBack || this.commonService.dataReceive() === 'fromDispute';
     this.commonService.dataSent('');

@@ -33,8 +33,13 @@ const TAP = 8;
       color: var(--ink-soft);
     }
     span {
-      flex: 1;
-      padding-inline-end: 48px;
+      flex: 1 1 auto;
+      padding-inline: 12px;
+    }
+    /* As wide as the knob, so that the words stand in the middle; in a narrow bar they take its place. */
+    button::after {
+      content: '';
+      flex: 0 9999 48px;
     }
     ion-icon {
       flex: none;

@@ -1,6 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
 import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
+import { AvatarComponent } from '../../ui/page/avatar.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { PairsComponent } from '../../ui/page/pairs.component';
 import { ReadableDirective } from '../../ui/page/readable.directive';
@@ -8,14 +11,19 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
 /** An example of a raised dispute: it reads and sends nothing. */
 @Component({
   selector: 'app-raise-dispute',
-  imports: [DocumentSlotComponent, IonContent, PageHeaderComponent, PairsComponent, ReadableDirective],
+  imports: [AvatarComponent, DocumentSlotComponent, IonContent, PageHeaderComponent, PairsComponent, ReadableDirective],
   styles: `
+    app-avatar {
+      margin-inline-end: 12px; /* ends where the column ends */
+    }
     h2 {
       margin-bottom: 12px;
     }
   `,
   template: `
-    <app-page-header heading="Raise Dispute" back="/tabs/home" />
+    <app-page-header heading="Raise Dispute" [back]="back">
+      <app-avatar slot="end" picture="assets/img/profile.png" />
+    </app-page-header>
     <ion-content appReadable>
       <div class="page">
         <section class="panel"><app-pairs [pairs]="transaction" /></section>
@@ -29,6 +37,7 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
   `,
 })
 export class RaiseDisputePage {
+  private readonly nav = inject(NavController);
   protected readonly transaction = [
     { label: 'Time', value: '15 Jan 2022 17:36' },
     { label: 'Security Deposit', value: '₹0' },
@@ -46,4 +55,11 @@ export class RaiseDisputePage {
     { label: 'Remark', value: 'test' },
     { label: 'Txn_amount', value: '5' },
   ];
+
+  /** Whoever opened this page by its address has none to return to. */
+  private readonly opened = !!inject(Router).currentNavigation()?.previousNavigation;
+  protected readonly back = (): void => {
+    if (this.opened) this.nav.back();
+    else void this.nav.navigateBack('/tabs/home');
+  };
 }

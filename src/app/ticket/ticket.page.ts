@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -10,24 +10,14 @@ import { Guarded } from '../../services/core/faults';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import type { HelpdeskTopic } from '../../services/records/helpdesk.records';
 import { MyEvent } from '../../services/myevent.services';
-import { FailedComponent } from '../../ui/page/failed.component';
-import { DISPUTE_REASONS, TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
-import { TopicGroupComponent } from '../../ui/helpdesk/topic-group.component';
+import { TopicCatalogue } from '../../ui/helpdesk/topic-catalogue';
+import { TopicListComponent } from '../../ui/helpdesk/topic-list.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 /** The helpdesk's door: the user's tickets, and the topics for a new one. */
 @Component({
   selector: 'app-ticket',
-  imports: [
-    FailedComponent,
-    IonButton,
-    IonContent,
-    IonIcon,
-    PageHeaderComponent,
-    SkeletonRowsComponent,
-    TopicGroupComponent,
-  ],
+  imports: [IonButton, IonContent, IonIcon, PageHeaderComponent, TopicListComponent],
   template: `
     <app-page-header heading="Helpdesk" [back]="ticketBackFun" />
     <ion-content>
@@ -38,23 +28,7 @@ import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
             Tickets
           </ion-button>
         </section>
-        @if (subCat(); as groups) {
-          @for (group of groups; track group.category_desc) {
-            <app-topic-group [heading]="group.category_desc" [topics]="group.subCate" (chosen)="selectedCat($event)" />
-          }
-        } @else {
-          <section class="panel">
-            @if (catalogue.failure() === undefined) {
-              <app-skeleton-rows />
-            } @else {
-              <app-failed
-                what="The topics could not be loaded"
-                [text]="catalogue.failure()"
-                (retry)="catalogue.load()"
-              />
-            }
-          </section>
-        }
+        <app-topic-list (chosen)="selectedCat($event)" />
       </div>
     </ion-content>
   `,
@@ -64,15 +38,11 @@ export class TicketPage {
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly myEvent = inject(MyEvent);
-  protected readonly catalogue = inject(TopicCatalogue);
-  protected readonly subCat = computed(() =>
-    this.catalogue.groups()?.filter(({ category_desc }) => category_desc !== DISPUTE_REASONS),
-  );
 
   constructor() {
     addIcons({ ticketOutline });
     onHardwareBack(() => this.ticketBackFun());
-    void this.catalogue.load();
+    void inject(TopicCatalogue).load();
   }
 
   protected readonly ticketBackFun = (): void => {

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../services/common.service';
 import type { VehicleDriverMappingRequest } from '../../services/records/fleet.records';
@@ -33,8 +33,8 @@ import type { FleetRights } from './fleet-rights';
           >{{ assigned() ? 'Change' : 'Assign' }} {{ what() }}</ion-button
         >
       }
-      @if (assigned() && rights().unassignment) {
-        <ion-button fill="outline" color="danger" (click)="confirmRemove()">Remove {{ what() }}</ion-button>
+      @if (removal(); as removal) {
+        <ion-button fill="outline" color="danger" (click)="confirmRemove(removal)">Remove {{ what() }}</ion-button>
       }
     </div>
   `,
@@ -55,6 +55,12 @@ export class AssignmentCardComponent {
   readonly vehicleId = input<VehicleDriverMappingRequest['vehicleId'] | null>();
   /** The record is to be read again. */
   readonly changed = output();
+  /** Takes the one from the other, where the role may and the record names both. */
+  protected readonly removal = computed((): VehicleDriverMappingRequest | undefined => {
+    const [driverId, vehicleId] = [this.driverId(), this.vehicleId()];
+    const removable = this.assigned() && this.rights().unassignment && driverId && vehicleId;
+    return removable ? { actionType: 'REMOVE', driverId, vehicleId } : undefined;
+  });
 
   protected async openModal(): Promise<void> {
     const forDriver = this.what() === 'vehicle';
@@ -66,13 +72,10 @@ export class AssignmentCardComponent {
     if (done) this.changed.emit();
   }
 
-  protected async confirmRemove(): Promise<void> {
-    const [driverId, vehicleId] = [this.driverId(), this.vehicleId()];
+  protected async confirmRemove(removal: VehicleDriverMappingRequest): Promise<void> {
     const forDriver = this.what() === 'vehicle';
     const header = forDriver ? 'Unassign vehicle from driver?' : 'Unassign driver from vehicle?';
-    if (!driverId || !vehicleId) return;
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
-    const removal = { actionType: 'REMOVE', driverId, vehicleId } as const;
     await this.commonService.carryOut(
       forDriver ? this.users.VehicleDriverMapping(removal) : this.users.assignDriverService(removal),
     );

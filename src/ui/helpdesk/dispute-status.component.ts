@@ -5,6 +5,7 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { daysAgo } from '../../services/core/text/dates';
 import { Guarded } from '../../services/core/faults';
+import { onLateChange } from '../../services/core/page/page-life';
 import { mapColData } from '../../services/core/request/report-runner';
 import type { DisputeQuery, DisputeRecord } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -57,6 +58,7 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
         heading="All Dispute"
         exportable
         [searched]="searched()"
+        [scrolled]="scrolled()"
         [chips]="chips()"
         [(text)]="searchTerm"
         (download)="openTray()"
@@ -89,6 +91,8 @@ export class DisputeStatusComponent {
   private readonly catalogue = inject(TopicCatalogue);
   /** With a field that searches what is loaded. */
   readonly searched = input(false, { transform: booleanAttribute });
+  /** The page's header holds the filter meanwhile. */
+  readonly scrolled = input(false);
   readonly filter = input(disputeFilter());
 
   protected readonly rules = { days: 30 };
@@ -133,6 +137,7 @@ export class DisputeStatusComponent {
       this.filter().applied();
       void untracked(() => this.list.restart());
     });
+    onLateChange(this.list.reload);
   }
 
   /** Everything of the last 90 days again. */
@@ -147,7 +152,7 @@ export class DisputeStatusComponent {
     this.tray.set('report');
   }
 
-  protected async openModel(): Promise<void> {
+  async openModel(): Promise<void> {
     this.tray.set('');
     const { from, to } = this.window();
     const choice = await this.modals.open<ServiceFilterChoice>(

@@ -33,7 +33,8 @@ export class BackToTopComponent implements OnInit {
   readonly past = input(100);
   /** Another round button lies below. */
   readonly raised = input(false);
-  protected readonly backToTop = signal(false);
+  /** The user is that deep inside the page. */
+  readonly backToTop = signal(false);
 
   constructor() {
     addIcons({ chevronUp });

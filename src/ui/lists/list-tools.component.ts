@@ -10,7 +10,7 @@ import { SearchBoxComponent } from './search-box.component';
 @Component({
   selector: 'app-list-tools',
   imports: [ChipsComponent, IonIcon, SearchBoxComponent],
-  host: { class: 'panel' },
+  host: { class: 'panel', '[class.scrolled]': 'scrolled()' },
   styles: `
     :host {
       display: block;
@@ -36,6 +36,12 @@ import { SearchBoxComponent } from './search-box.component';
       color: var(--ink);
       font-size: 24px;
     }
+    /* In a wide window the tools never leave the sight. */
+    @media (width < 70.5em) {
+      :host(.scrolled) .filter {
+        visibility: hidden;
+      }
+    }
     app-search-box {
       margin-top: 10px;
     }
@@ -51,7 +57,7 @@ import { SearchBoxComponent } from './search-box.component';
           <ion-icon name="download-outline" aria-hidden="true" />
         </button>
       }
-      <button type="button" aria-label="Filter" (click)="filter.emit()">
+      <button type="button" class="filter" aria-label="Filter" (click)="filter.emit()">
         <ion-icon name="options-outline" aria-hidden="true" />
       </button>
     </header>
@@ -66,6 +72,8 @@ export class ListToolsComponent {
   readonly chips = input.required<Chip[]>();
   readonly exportable = input(false, { transform: booleanAttribute });
   readonly searched = input(false, { transform: booleanAttribute });
+  /** The page's header holds the filter meanwhile. */
+  readonly scrolled = input(false);
   /** What is searched for. */
   readonly text = model('');
   readonly download = output();

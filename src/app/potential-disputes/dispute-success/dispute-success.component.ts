@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { PotentialDisputeService } from '../../../services/potential-dispute.service';
 import type { Result } from '../../../ui/page/result.component';
 import { ResultPageComponent } from '../../../ui/page/result-page.component';
+import { raisedTexts } from '../double-debit-raiser';
 
 /** Confirms what was raised last. */
 @Component({
@@ -11,13 +12,5 @@ import { ResultPageComponent } from '../../../ui/page/result-page.component';
 })
 export class DisputeSuccessComponent {
   private readonly passData = inject(PotentialDisputeService).passData;
-  protected readonly result = computed((): Result => {
-    const { dispute, tollTxnId } = this.passData();
-    return {
-      picture: 'success',
-      heading: `${dispute} Raised Successfully`,
-      text:
-        dispute === 'Dispute' ? `A ticket has been created. Your helpdesk request number is ${tollTxnId}.` : undefined,
-    };
-  });
+  protected readonly result = computed((): Result => ({ picture: 'success', ...raisedTexts(this.passData()) }));
 }

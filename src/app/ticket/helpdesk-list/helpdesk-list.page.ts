@@ -7,7 +7,7 @@ import { CommonService } from '../../../services/common.service';
 import { dateText } from '../../../services/core/text/date-text';
 import { dateTimeText, daysAgo } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
 import type { TicketRecord } from '../../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../../services/service-request.service';
 import { filterState } from '../../../ui/lists/filter-state';
@@ -99,6 +99,7 @@ export class HelpdeskListPage {
   constructor() {
     onHardwareBack(() => this.elpDeskBackFun());
     onEnter(() => this.enter());
+    onLateChange(this.list.refresh);
   }
 
   protected readonly elpDeskBackFun = (): void => {

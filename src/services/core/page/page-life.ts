@@ -27,7 +27,7 @@ export function onEnter(work: (from?: string) => unknown): void {
 
 /**
  * Runs `work` where a change comes to its end that another page had asked for: what this one, shown now, read before may
- * no longer be so. For a page's constructor.
+ * no longer be so. For the constructor of a page, or of a part that comes later.
  */
 export function onLateChange(work: () => unknown): void {
   const late = inject(Visits).lateChange.subscribe(whileShown(work));
@@ -60,8 +60,7 @@ export function onReturn(work: () => unknown): void {
 /** The work, but not while another page lies over this one. */
 function whileShown(work: () => unknown): () => void {
   const router = inject(Router);
-  let own: string | undefined;
-  onEnter(() => (own = pathOf(router.url)));
+  const own = pathOf(router.url);
   return () => void (own === pathOf(router.url) && work());
 }
 
