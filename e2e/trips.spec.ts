@@ -25,6 +25,7 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
 }) => {
   const user = await signIn('customer');
   await openAt(page, '/trip-management');
+  await page.locator('.trip').nth(9).scrollIntoViewIfNeeded();
   await press(page, 'New trip');
   await page.getByRole('textbox', { name: 'From', exact: true }).pressSequentially('nowhere');
   await expect(page.getByText('No place found')).toBeVisible();
@@ -59,6 +60,7 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
   await go(page, 'app-new-trip-map');
   await go(page, 'app-new-trip-save');
   await expect(page).toHaveURL('/trip-management/active-trips');
+  await expect(page.getByText('Active Trips'), 'not where another trip was looked for').toBeInViewport();
   await page.goBack(); // not into the steps, where it could be saved once more
   await expect(page).toHaveURL('/trip-management/active-trips');
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
@@ -95,6 +97,21 @@ test('a changed trip keeps all that was not changed, its old LR code too', async
   });
 });
 
+test('a trip gets another name while its route cannot be estimated', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'pending');
+  await user.steer({ match: 'estimate-trip', status: 500 });
+  await press(page, 'Edit Trip');
+  for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
+  await expect(page.getByText('could not be estimated; the trip keeps those it has')).toBeVisible();
+  await go(page, 'app-new-trip-map');
+  await page.getByRole('textbox', { name: 'Trip name' }).fill('Festival run');
+  await press(page, 'Update');
+  await expect(page.locator('.trip').first()).toContainText('Festival run');
+  const [{ body }] = await sent(user, 'PUT', /trip/);
+  expect(body).toMatchObject({ tripEstimationData: { route: expect.arrayContaining([expect.anything()]) } });
+});
+
 test('a cloned trip is there once, though the first reply was lost', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openNewest(page, 'completed');
@@ -129,6 +146,7 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
 
   await user.steer({ match: 'end-trip', times: 1, lost: true });
   await press(page, 'End Trip');
+  await expect(page.locator('[aria-busy=true]'), 'nothing is done before the answer').toHaveCount(0);
   await press(page, 'Yes');
   await press(page, 'OK'); // no answer came
   await expect(page.getByText('COMPLETED', { exact: true })).toBeVisible();
@@ -146,7 +164,7 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
     await press(page, 'Yes');
   };
   await expect(trips).toHaveCount(6);
-  const [refused, lost] = await trips.locator('.text strong').allTextContents();
+  const [refused, lost] = await trips.locator('.name').allTextContents();
   const message = 'This trip has begun already.';
   await user.steer({ match: 'PATCH', times: 1, status: 400, body: { success: false, statusCode: 'TRP1', message } });
   await cancel();

@@ -50,6 +50,8 @@ interface Trip {
   vehicleId: number;
   amount: number;
   estimate: Estimate;
+  /** When somebody ended it; not known of the first day's trips. */
+  endedAt?: number;
 }
 
 // Town, state, latitude, longitude
@@ -224,7 +226,7 @@ function drivenOf({ tripStatus, estimate }: Trip) {
 }
 
 function recordOf(fleet: Fleet, trip: Trip) {
-  const { vehicleId, amount, estimate, ...record } = trip;
+  const { vehicleId, amount, estimate, endedAt: _, ...record } = trip;
   const vehicle = tripVehiclesOf(fleet).find(({ id }) => id === vehicleId);
   const driven = drivenOf(trip);
   return {
@@ -259,9 +261,9 @@ route('GET', '/talesoapp/trip', ({ fleet, query }) => {
   const { tripStatus, vrn, size = '15' } = query;
   const found = tripsOf(fleet)
     .filter((trip) => trip.tripStatus === tripStatus)
+    .sort((a, b) => (b.endedAt ?? 0) - (a.endedAt ?? 0) || b.id - a.id)
     .map((trip) => recordOf(fleet, trip))
-    .filter(({ vehicle }) => !vrn || vehicle.vehicleNumber === vrn)
-    .sort((a, b) => b.id - a.id);
+    .filter(({ vehicle }) => !vrn || vehicle.vehicleNumber === vrn);
   const { active, pending, completed } = countsOf(fleet);
   const rows = pageOf(found, query).map((trip) => ({
     id: trip.id,
@@ -397,6 +399,7 @@ route('GET', '/talesoapp/trip/end-trip/:id', ({ fleet, params }) => {
   const trip = tripOf(fleet, params['id']);
   if (trip.tripStatus !== 'ACTIVE') throw new Refusal('TRP410', 'This trip has ended already');
   trip.tripStatus = 'COMPLETED';
+  trip.endedAt = Date.now();
   return successReply(null, 'Trip ended successfully');
 });
 

@@ -1,7 +1,8 @@
 import { booleanAttribute, Component, DestroyRef, inject, input, model, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import type { Observable, Subscription } from 'rxjs';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { finalize, type Observable, type Subscription } from 'rxjs';
 import { failureText } from '../../services/core/request/answer';
 import { KeepDirective } from '../../ui/forms/keep.directive';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
@@ -17,7 +18,7 @@ export interface Suggestion<T> {
 /** A field that is filled by picking one of the answers to what is typed. */
 @Component({
   selector: 'app-suggest-field',
-  imports: [IonIcon, IonInput, KeepDirective, ProblemDirective],
+  imports: [IonIcon, IonInput, IonSpinner, KeepDirective, ProblemDirective],
   styleUrl: './suggest-field.component.scss',
   template: `
     <ion-input
@@ -30,7 +31,11 @@ export interface Suggestion<T> {
       [appKeep]="keep()"
       [appProblem]="short() ? tooShort() : problem() || failure()"
       (ionInput)="search($event.detail.value ?? '')"
-    />
+    >
+      @if (searching()) {
+        <ion-spinner slot="end" aria-label="Searching" />
+      }
+    </ion-input>
     @if (found(); as rows) {
       <ul [attr.aria-label]="label()">
         @for (row of rows; track $index) {
@@ -41,7 +46,7 @@ export interface Suggestion<T> {
             </button>
           </li>
         } @empty {
-          @if (none()) {
+          @if (none() && !searching()) {
             <li class="none" role="status">{{ none() }}</li>
           }
         }
@@ -69,6 +74,7 @@ export class SuggestFieldComponent<T> {
   protected readonly short = signal(false);
   protected readonly failure = signal('');
   protected readonly found = signal<Suggestion<T>[] | undefined>(undefined);
+  protected readonly searching = signal(false);
   private asked?: Subscription;
 
   constructor() {
@@ -80,19 +86,24 @@ export class SuggestFieldComponent<T> {
     this.picked.emit(undefined);
     this.asked?.unsubscribe(); // a late answer to an older text must not replace a newer one
     this.failure.set('');
-    this.short.set(text.trim().length < this.least() && !!this.tooShort());
-    if (text.trim().length < this.least()) return this.found.set(undefined);
-    this.asked = this.find()(text).subscribe({
-      next: (rows) => this.found.set(rows),
-      error: (error) => {
-        this.found.set(undefined);
-        this.failure.set(failureText(error));
-      },
-    });
+    const enough = text.trim().length >= this.least();
+    this.short.set(!enough && !!this.tooShort());
+    this.searching.set(enough);
+    if (!enough) return this.found.set(undefined);
+    this.asked = this.find()(text)
+      .pipe(finalize(() => this.searching.set(false)))
+      .subscribe({
+        next: (rows) => this.found.set(rows),
+        error: (error) => {
+          this.found.set(undefined);
+          this.failure.set(failureText(error));
+        },
+      });
   }
 
   protected pick({ text, value, refused }: Suggestion<T>): void {
     if (!refused) {
+      this.asked?.unsubscribe(); // or the list would open again
       this.found.set(undefined);
       this.text.set(text);
     }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -43,7 +43,7 @@ import { TrayComponent } from '../../ui/page/tray.component';
 import { SuggestFieldComponent } from './suggest-field.component';
 import { TripReportComponent } from './trip-report.component';
 import { TripChanges } from './trip-changes';
-import { listedTrip, type ListedTrip, TRIP_LISTS } from './trip-rows';
+import { listedTrip, type ListedTrip, listPath, TRIP_LISTS } from './trip-rows';
 import { vehiclesLike } from './vehicle-search';
 import { SegmentsComponent } from '../../ui/page/segments.component';
 
@@ -82,6 +82,7 @@ export class TripCostPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly trips = inject(TripService);
   private readonly changes = inject(TripChanges);
+  private readonly content = viewChild(IonContent);
 
   protected readonly tabs = TRIP_LISTS.map((tab) => {
     const narrowed = filterState({ vrn: '' }, () => void list.restart());
@@ -100,6 +101,8 @@ export class TripCostPage {
   protected readonly current = signal(this.tabs[0]);
   /** Lists that show what is no longer so, or nothing yet. */
   private readonly stale = new Set(this.tabs);
+  /** The list is not the one that was scrolled, or has a new trip at its top. */
+  private fromTop = false;
 
   private readonly counts = fetched(() => this.commonService.request(this.trips.getTripCountService()));
   protected readonly counters = computed(() => {
@@ -143,7 +146,12 @@ export class TripCostPage {
         filter((event) => event instanceof NavigationEnd),
         takeUntilDestroyed(),
       )
-      .subscribe(({ urlAfterRedirects }) => this.enter(urlAfterRedirects));
+      .subscribe((end) => this.enter(end));
+  }
+
+  /** Only now: a hidden page cannot be scrolled. */
+  protected ionViewWillEnter(): void {
+    this.begin();
   }
 
   /** All trips of the shown list, newly read. */
@@ -198,12 +206,18 @@ export class TripCostPage {
     return this.tabs.find(({ path }) => url.startsWith(`/trip-management/${path}`));
   }
 
-  private enter(url: string): void {
-    const tab = this.tabAt(url);
+  private enter({ url, urlAfterRedirects }: NavigationEnd): void {
+    const tab = this.tabAt(urlAfterRedirects);
+    this.fromTop = !!tab && (tab !== this.current() || url === listPath());
     if (!tab) return;
+    this.begin();
     this.tray.set('');
     this.current.set(tab);
     this.read();
+  }
+
+  private begin(): void {
+    if (this.fromTop) void this.content()?.scrollToTop();
   }
 
   private read(): void {

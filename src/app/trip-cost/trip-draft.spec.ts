@@ -1,5 +1,5 @@
 import type { TripEstimate, TripRecord } from '../../services/records/trip.records';
-import { costOf, draftOf, rerouted, type TripDraft, withStops } from './trip-draft';
+import { costOf, draftOf, estimateOf, rerouted, type TripDraft, withStops } from './trip-draft';
 
 const place = (name: string) => ({ place: name, lat: '18', lng: '73' });
 const stored: TripRecord = {
@@ -35,6 +35,17 @@ describe('the cost of a trip', () => {
     expect(costOf(rerouted(fresh, { to: place('Satara') }))).toBeUndefined();
     expect(costOf(withStops(fresh, []))).toBeUndefined();
   });
+});
+
+it('keeps its stored route until a newer one comes, as long as it goes the same way', () => {
+  const old: TripEstimate = { route: [{ x: 73, y: 18 }], plazaDetail: [], totalFareAmount: 900 };
+  const draft = draftOf({ ...stored, tripEstimationData: old });
+  const elsewhere = rerouted(draft, { to: place('Satara') });
+  expect(estimateOf(draft)).toBe(old);
+  expect(estimateOf({ ...draft, estimate })).toBe(estimate);
+  expect(estimateOf(elsewhere)).toBeUndefined();
+  expect(estimateOf(rerouted(elsewhere, { to: place('Kolhapur') }))).toBe(old);
+  expect(estimateOf(rerouted(draft, { vehicleClass: '12' }))).toBeUndefined();
 });
 
 it('keeps the seconds of a stored start that nobody touches', () => {

@@ -32,10 +32,10 @@ export interface TripDraft extends TripTexts {
   /** Who says what the trip will cost: the estimate, a person, or the trip as it is stored. */
   costFrom: 'estimate' | 'typed' | 'stored';
   typedCost?: number | string;
-  /** Of this very route and vehicle class; nothing until it has come. */
+  /** Of this very route and vehicle class; nothing until it has come. See `estimateOf`. */
   estimate?: TripEstimate;
   /** The changed trip as it is stored. */
-  before?: TripTexts & { journey: string; vehicleClass?: Id; amount?: number };
+  before?: TripTexts & { journey: string; vehicleClass?: Id; amount?: number; estimate?: Partial<TripEstimate> };
 }
 
 const NEW: TripDraft = {
@@ -48,14 +48,24 @@ const NEW: TripDraft = {
   tripDescription: '',
 };
 
-/** Nothing while it is not known: an estimate may be on its way, or have failed. */
-export const costOf = ({ costFrom, typedCost, estimate, before }: TripDraft): number | string | undefined =>
-  ({ estimate: estimate?.totalFareAmount, typed: typedCost, stored: before?.amount })[costFrom];
-
 export const draftPlaces = ({ from, stopPoints, to }: TripDraft): TripAddress[] =>
   [from, ...stopPoints, to].filter((place) => !!place);
 
 const journeyOf = (draft: TripDraft): string => JSON.stringify(draftPlaces(draft).map(({ place }) => place));
+
+/** Whether a changed trip still goes where the stored one does, with a vehicle of the same class. */
+const isAsBefore = (draft: TripDraft): boolean =>
+  draft.before?.journey === journeyOf(draft) && String(draft.before.vehicleClass) === String(draft.vehicleClass);
+
+/** Until a newer one comes, and where none does, that of the stored trip serves as long as it is of the same way. */
+export const estimateOf = (draft: TripDraft): Partial<TripEstimate> | undefined =>
+  draft.estimate ?? (isAsBefore(draft) ? draft.before?.estimate : undefined);
+
+/** Nothing while it is not known: an estimate may be on its way, or have failed. */
+export const costOf = (draft: TripDraft): number | string | undefined =>
+  ({ estimate: estimateOf(draft)?.totalFareAmount, typed: draft.typedCost, stored: draft.before?.amount })[
+    draft.costFrom
+  ];
 
 /** Seconds stay where there are any: what nobody touched is saved as it was. */
 const pickerText = (moment: string): string => dateTimeText(moment).replace(' ', 'T').replace(/:00$/, '');
@@ -89,15 +99,17 @@ export function draftOf(trip: TripRecord): TripDraft {
     isLowBalance: trip.lowBalance,
     costFrom: amount === undefined ? 'estimate' : 'stored',
   };
-  return { ...draft, before: { ...texts, journey: journeyOf(draft), vehicleClass: draft.vehicleClass, amount } };
+  const estimate = trip.tripEstimationData ?? undefined;
+  return {
+    ...draft,
+    before: { ...texts, journey: journeyOf(draft), vehicleClass: draft.vehicleClass, amount, estimate },
+  };
 }
 
 /** Another place or vehicle class has another cost; a stored trip that is changed back gets its own again. */
 export function rerouted(draft: TripDraft, changes: Partial<TripDraft> = {}): TripDraft {
   const next = { ...draft, ...changes, estimate: undefined };
-  const { before } = next;
-  const asBefore = before?.journey === journeyOf(next) && String(before.vehicleClass) === String(next.vehicleClass);
-  return { ...next, costFrom: asBefore && before.amount !== undefined ? 'stored' : 'estimate' };
+  return { ...next, costFrom: isAsBefore(next) && next.before?.amount !== undefined ? 'stored' : 'estimate' };
 }
 
 /** With fewer stops, or in another order, a cost that does not come from the estimate stays. */
@@ -131,8 +143,8 @@ export const saveInput = (draft: TripDraft): TripSaveInput => ({
   vehicleId: draft.vehicle?.id,
   isLowBalance: draft.isLowBalance,
   stopPoints: draft.stopPoints,
-  plazaDetails: draft.estimate?.plazaDetail,
-  route: draft.estimate?.route,
+  plazaDetails: estimateOf(draft)?.plazaDetail,
+  route: estimateOf(draft)?.route,
 });
 
 /** What the steps of the wizard share. */

@@ -64,7 +64,11 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
           }
         }
       }
-      <ion-button expand="block" [disabled]="!ready()" [appAction]="getReport">Download</ion-button>
+      @if (reply.filters?.length) {
+        <ion-button expand="block" [disabled]="!ready()" [appAction]="getReport">Download</ion-button>
+      } @else {
+        <p>There is no trip report at present.</p>
+      }
     } @else if (filters.failure() !== undefined) {
       <app-failed what="The report's filters could not be loaded" [text]="filters.failure()" (retry)="filters.load()" />
     } @else {

@@ -12,7 +12,7 @@ import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { PairsComponent } from '../../../ui/page/pairs.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
-import { costOf, draftPlaces } from '../trip-draft';
+import { costOf, draftPlaces, estimateOf } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { plannedRoute, ROUTE_TABS } from '../trip-route';
@@ -57,10 +57,12 @@ export class NewTripMapComponent {
   protected readonly failure = this.estimate.failure;
   protected readonly estimating = this.estimate.loading;
   protected readonly places = computed(() => draftPlaces(this.draft()));
-  protected readonly route = computed(() => plannedRoute(this.places(), this.draft().estimate));
+  protected readonly shown = computed(() => estimateOf(this.draft()));
+  protected readonly route = computed(() => plannedRoute(this.places(), this.shown()));
   protected readonly cost = computed(() => {
     const cost = costOf(this.draft());
-    return cost === undefined ? '–' : plainMoney(cost);
+    if (cost !== undefined) return plainMoney(cost);
+    return this.estimating() ? '' : '–';
   });
   protected readonly vehicle = computed(() => {
     const { vehicle, vehicleClass, lrCode } = this.draft();
@@ -69,8 +71,8 @@ export class NewTripMapComponent {
       lrCode,
     );
   });
-  /** A stored trip has a route already, which must not be replaced by none. */
-  protected readonly blocked = computed(() => this.estimating() || (!!this.draft().id && !this.draft().estimate));
+  /** A route that is stored must not be replaced by none. */
+  protected readonly blocked = computed(() => !this.shown() && (this.estimating() || !!this.draft().before?.estimate));
 
   protected readonly tabs = ROUTE_TABS;
   protected readonly tab = signal<'details' | 'tolls'>('details');

@@ -11,7 +11,7 @@ import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { isCost } from '../cost';
 import { TripCostFieldComponent } from '../trip-cost-field.component';
 import { TripChanges } from '../trip-changes';
-import { costOf, saveInput } from '../trip-draft';
+import { costOf, estimateOf, saveInput } from '../trip-draft';
 import { tripForm } from '../trip-form';
 import { TripNameFieldsComponent } from '../trip-name-fields.component';
 import { listPath } from '../trip-rows';
@@ -48,7 +48,7 @@ export class NewTripSaveComponent {
 
   protected readonly fields = tripForm(this.draft, () => this.draft().before);
   protected readonly cost = computed(() => costOf(this.draft()));
-  protected readonly usual = computed(() => this.draft().before?.amount ?? this.draft().estimate?.totalFareAmount);
+  protected readonly usual = computed(() => this.draft().before?.amount ?? estimateOf(this.draft())?.totalFareAmount);
   protected readonly complete = computed(() => this.fields().valid() && isCost(this.cost()));
 
   protected readonly tripCreate = async (): Promise<void> => {

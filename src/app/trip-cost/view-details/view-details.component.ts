@@ -173,9 +173,9 @@ export class ViewDetailsComponent {
     if (Number(this.trip()!.allocatedAmount) === Number(amount)) this.entry.set(undefined); // it has arrived
   };
 
-  protected readonly endTrip = async (): Promise<void> => {
+  protected async endTrip(): Promise<void> {
     if (await this.changes.endTrip(this.trip()!.id)) await this.details.load();
-  };
+  }
 
   protected readonly getReport = async (): Promise<void> => {
     const reply = await this.commonService.attempt(this.trips.downloadReport(this.trip()!.id));
