@@ -115,3 +115,16 @@ test('a fine is found, read and saved as a PDF', async ({ page, signIn }) => {
   expect(file).toContain(`challan_no: ${number}`);
   expect(file).toContain(`vehicle_no: ${plate}`);
 });
+
+test('of a vehicle that the register says nothing about, no fine is known, and no praise is due', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('fleetManager');
+  await user.steer({ match: 'get-challan', body: { success: true, data: null } });
+  await openAt(page, '/ulip-challan-vehicle-list');
+  await cards(page).first().locator('.head').click();
+  await button(page, 'View Challan').click();
+  await expect(page.getByText('The challans could not be looked up')).toBeVisible();
+  await expect(page.getByText('Hurray!')).toHaveCount(0);
+});

@@ -51,5 +51,11 @@ it('suspends by what the bank says of the tag, and keeps to what was done when t
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ message: 'This will change state to Suspend' }));
   expect(suspendUnsuspendVehicle).toHaveBeenCalledExactlyOnceWith({ tag_id: '34161F', action: 'SUSPEND' });
   expect(keys().map((key) => key.textContent!.trim())).toEqual(['Active', 'Transaction Details']);
+
+  status = () => of({ status: true, data: null }); // of a vehicle without a tag
+  const head = page.querySelector<HTMLElement>('.head')!;
+  head.click();
+  head.click();
+  await settle();
   expect(errorToast).not.toHaveBeenCalled();
 });

@@ -4,7 +4,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/request/answer';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onLateChange } from '../../services/core/page/page-life';
@@ -133,9 +132,12 @@ export class FleetManagerPage {
     return rows.map(fleetVehicle);
   }
 
-  /** Asks the bank for a vehicle's tag: its word is newer than the list's, and brings the tag's id. Gives what went wrong. */
+  /**
+   * Asks the bank for a vehicle's tag: its word is newer than the list's, and brings the tag's id. Of a vehicle without one
+   * it says nothing. Gives what went wrong.
+   */
   private async getStatus({ vrn }: FleetVehicle): Promise<string> {
-    const answer = withData(await this.commonService.request(this.vehicleService.getStatusService(vrn)));
+    const answer = await this.commonService.request(this.vehicleService.getStatusService(vrn));
     if (!answer.ok) return answer.text;
     const tag = answer.reply.data;
     if (tag) this.keepTag(vrn, { status: tag.tag_status ?? '', tagId: tag.tag_id });

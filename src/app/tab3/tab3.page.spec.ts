@@ -116,8 +116,9 @@ describe('Tab3Page', () => {
     expect(await answer([])).toContain('tagStatus=HOTLIST');
   });
 
-  it('shows a suspended tag as such, though the list cannot be read again', async () => {
-    const { page, settle, press } = await open('/tabs/vehicle', [row('MH12AB4471')]);
+  it('shows a suspended tag as such, and no other of its vehicle, though the list cannot be read again', async () => {
+    const closed = row('MH12AB4471', { tag_id: 'T0', tag_status: 'Closed' });
+    const { page, settle, press } = await open('/tabs/vehicle', [row('MH12AB4471'), closed]);
     vi.spyOn(TestBed.inject(CommonService), 'ask').mockResolvedValue(true);
     page.querySelector<HTMLElement>('.head')!.click();
     await settle();
@@ -128,7 +129,8 @@ describe('Tab3Page', () => {
     const [asked] = backend.match(({ url }) => url.includes('/vehicles/tag?'));
     asked.flush(null, { status: 502, statusText: 'Bad gateway' });
     await settle();
-    expect(page.querySelector('.head .note')!.textContent).toContain('Suspend');
+    const notes = [...page.querySelectorAll('.head .note strong')].map((note) => note.textContent);
+    expect(notes).toEqual(['Suspend', 'Closed']);
     expect([...page.querySelectorAll('.pad button')].map((key) => key.textContent!.trim())).toContain('Active');
   });
 

@@ -66,9 +66,9 @@ export class UlipsChallanListPage {
   protected readonly challans = pagedList({
     ask: () =>
       this.onboardingService.eChallanList(this.vehNo()!).pipe(
-        // The reply says "success" also when the register could not be asked.
+        // The reply says "success" also when the register could not be asked, or gave nothing: then no fine is known of.
         map((reply) =>
-          reply.data?.responseStatus === 'ERROR'
+          reply.success && (!reply.data || reply.data.responseStatus === 'ERROR')
             ? { success: false, data: null, message: 'Please check after sometime.' }
             : reply,
         ),

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { type Observable, of, throwError } from 'rxjs';
+import { NEVER, type Observable, of, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
@@ -59,6 +59,20 @@ describe('FastagSheetsComponent', () => {
     await settle();
     expect(errorToast).toHaveBeenCalledExactlyOnceWith('This tag is blocked');
     expect(button()).toBeNull();
+  });
+
+  it('saves limits though the issuer does not answer', async () => {
+    const updateThresholdData = vi.fn(() => of({ success: true, data: null }));
+    const getThresholdData = () => banks({ minThreshold: 1000, maxThreshold: 1200 });
+    const service = { getVehicleListForMinRecharge: () => NEVER, getThresholdData, updateThresholdData };
+    const { sheets, settle, button } = await open(service, false);
+    sheets.openThresholdModel(vehicle);
+    await settle();
+    button().click();
+    await settle();
+    expect(updateThresholdData).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ minimumRechargeAmount: 100 }),
+    );
   });
 
   it.each([

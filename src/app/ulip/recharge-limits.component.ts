@@ -27,6 +27,9 @@ import { limitsProblem } from './threshold-rules';
 /** Of issuers that name no smallest recharge. */
 const USUAL_RECHARGE = 500;
 
+/** What is saved where the issuer has not answered yet: nobody has to wait for it. */
+const LEAST_RECHARGE = 100;
+
 /** The limits between which one vehicle's tag recharges itself. Another vehicle gets another form. */
 @Component({
   selector: 'app-recharge-limits',
@@ -98,9 +101,7 @@ export class RechargeLimitsComponent implements OnInit {
   protected readonly vehicleRechargeData = computed(() =>
     this.parameters.loading() ? undefined : this.parameters.value()?.data?.minimumRechargeAmount || USUAL_RECHARGE,
   );
-  protected readonly complete = computed(
-    () => !!(Number(this.minThresholdAmt()) && Number(this.maxThresholdAmt()) && this.vehicleRechargeData()),
-  );
+  protected readonly complete = computed(() => !!(Number(this.minThresholdAmt()) && Number(this.maxThresholdAmt())));
 
   ngOnInit(): void {
     void this.parameters.load();
@@ -122,15 +123,15 @@ export class RechargeLimitsComponent implements OnInit {
     const { vehicleId, billerIinNumber } = this.vehicle();
     const minThreshold = Number(this.minThresholdAmt());
     const maxThreshold = Number(this.maxThresholdAmt());
-    const minimumRechargeAmount = this.vehicleRechargeData()!;
-    const problem = limitsProblem({ min: minThreshold, max: maxThreshold }, minimumRechargeAmount);
+    const least = this.vehicleRechargeData();
+    const problem = limitsProblem({ min: minThreshold, max: maxThreshold }, least);
     if (problem) return this.commonService.errorToast(problem);
     await this.save()(
       this.onboardingService.updateThresholdData({
         vehicleId,
         minThreshold,
         maxThreshold,
-        minimumRechargeAmount,
+        minimumRechargeAmount: least ?? LEAST_RECHARGE,
         ...(this.setup() && { masterVehicleFlag: this.isCommercial(), billerIinNumber }),
       }),
     );

@@ -64,6 +64,16 @@ describe('Files', () => {
     expect(told).toEqual([...texts, ...texts]);
   });
 
+  it.each([
+    ['Please choose fewer than 45 days', 'Please choose fewer than 45 days'],
+    ['Success', 'No records to load'],
+    [null, 'No records to load'],
+  ])('says why there is no export: %j', async (humanMessage, text) => {
+    await files.saveCsv({ humanMessage, respData: '' }, 'ledger');
+    expect(save).not.toHaveBeenCalled();
+    expect(told).toEqual([text]);
+  });
+
   it('saves a PDF byte by byte', async () => {
     await files.downloadPDF({ data: btoa('%PDF\xff') }, 'eChallan');
     expect(save.mock.lastCall?.[0]).toMatchObject({ name: 'eChallan.pdf', directory: 'Cache' });

@@ -23,6 +23,8 @@ interface CsvDownload {
   respData?: unknown;
   column_labels?: string;
   data?: unknown;
+  /** Why there is no text. Of a report without rows it only says that all went well. */
+  humanMessage?: string | null;
 }
 
 /** The file at the end of a transfer's events. */
@@ -98,13 +100,14 @@ export class Files {
   async saveCsv(reply: CsvDownload | null | undefined, name: string): Promise<void> {
     const { respData, column_labels = '', data } = reply ?? {};
     const text = respData || column_labels + (typeof data === 'string' ? data : '');
-    if (isRefused(reply) || typeof text !== 'string' || !text) return this.refuse(reply);
+    if (isRefused(reply) || typeof text !== 'string' || !text)
+      return this.refuse(reply, reply?.humanMessage?.replace(/^success.*/is, ''));
     await this.saveFile({ name, content: text, mime: 'text/csv' });
   }
 
-  private async refuse(reply: unknown): Promise<void> {
+  private async refuse(reply: unknown, why?: string): Promise<void> {
     loaders.custom.set(false);
-    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : SETTINGS.NO_RECORD);
+    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : why || SETTINGS.NO_RECORD);
   }
 
   private async show(address: string, mime: string): Promise<void> {
