@@ -89,6 +89,28 @@ test.describe('a vehicle with a tag of any bank', () => {
   });
 });
 
+test('a list that loads does not say that it is empty, nor does a preview show nothing', async ({ page, signIn }) => {
+  await signIn('customer');
+  const release = await holdRequests(page, /manage-vehicle\/vehicles/);
+  await openAt(page, '/fastag-vehicle-li');
+  await expect(page.getByRole('status', { name: 'Loading' })).toBeVisible();
+  await expect(page.getByText('No vehicle added')).toHaveCount(0);
+  release();
+
+  let breakOff = (): void => undefined;
+  const broken = new Promise<void>((done) => (breakOff = done));
+  await page.route(/documents\/.*svg/, (route) => broken.then(() => route.abort()), { times: 2 });
+  await vehicles(page).first().click();
+  await button(page, 'Preview Vehicle Front Picture').click();
+  const preview = page.locator('app-document-preview');
+  await expect(preview.locator('ion-spinner')).toBeVisible();
+  breakOff();
+  await expect(preview.getByText('This document could not be loaded')).toBeVisible();
+  await preview.getByRole('button', { name: 'Try again' }).click();
+  await expect(preview.getByRole('img', { name: 'Vehicle Front Picture' })).toBeVisible();
+  await expect(preview.locator('ion-spinner')).toHaveCount(0);
+});
+
 test.describe('the recharge of a tag', () => {
   /** Goes from the list to the bank's page with ₹2000. */
   async function payAtBank(page: Page, vehicle = 0): Promise<void> {

@@ -81,6 +81,21 @@ test('a complaint about the account is made without a transaction, and takes doc
   expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'My transfer of Monday is missing' });
 });
 
+test('a low balance is told whatever its date looks like', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  for (const [lowBalanceDateTime, since] of [
+    [Date.UTC(2027, 0, 1, 10), ' since 1 Jan 2027 10:00:00'],
+    ['yesterday', ''],
+    [null, ''],
+  ]) {
+    const data = { currentBalance: 5, lowBalance: 500, lowBalanceDateTime };
+    await user.steer({ match: 'customer-virtual-account', times: 1, body: { success: true, data } });
+    await openAt(page, '/tabs/customer-virtual-wallet');
+    await expect(page.getByText(`Vehicle is under low balance${since}`, { exact: true })).toBeVisible();
+    await expect(page.locator('app-balance .amount')).toHaveText('₹5.00');
+  }
+});
+
 for (const at of ['virtual-wallet', 'customer-virtual-wallet', 'virtual-wallet/recharge', 'wallet']) {
   test(`a balance that the backend does not know is not zero at ${at}`, async ({ page, signIn }) => {
     const user = await signIn('customer');

@@ -1,19 +1,21 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
+import { FailedComponent } from '../../ui/page/failed.component';
 
 /** A document's picture, as large as the screen lets it be. */
 @Component({
   selector: 'app-document-preview',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [FailedComponent, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonSpinner, IonTitle, IonToolbar],
   styles: `
     ion-content {
       --padding-top: var(--gap);
@@ -21,7 +23,8 @@ import { close } from 'ionicons/icons';
       --padding-start: var(--gap);
       --padding-end: var(--gap);
     }
-    img {
+    img,
+    ion-spinner {
       display: block;
       max-width: 100%;
       margin: 0 auto;
@@ -38,13 +41,23 @@ import { close } from 'ionicons/icons';
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
-    <ion-content><img [alt]="label()" [src]="address()" /></ion-content>
+    <ion-content>
+      @if (state() === 'failed') {
+        <app-failed alone what="This document could not be loaded" (retry)="state.set('loading')" />
+      } @else {
+        @if (state() === 'loading') {
+          <ion-spinner aria-label="Loading" />
+        }
+        <img [alt]="label()" [src]="address()" (load)="state.set('shown')" (error)="state.set('failed')" />
+      }
+    </ion-content>
   `,
 })
 export class DocumentPreviewComponent {
   protected readonly dialog = inject(IonModalToken);
   readonly label = input.required<string>();
   readonly address = input.required<string>();
+  protected readonly state = signal<'loading' | 'shown' | 'failed'>('loading');
 
   constructor() {
     addIcons({ close });

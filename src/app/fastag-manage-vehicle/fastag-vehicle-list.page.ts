@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -30,13 +30,13 @@ import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
               <span class="badge"><ion-icon name="add" aria-hidden="true" /></span>
               <span>
                 <strong>Add Vehicle</strong>
-                @if (!list.rows()?.length && list.failure() === undefined) {
+                @if (none()) {
                   <small>No vehicle added. Click to add a vehicle</small>
                 }
               </span>
             </a>
           }
-          @if (!mayAdd || list.rows()?.length !== 0) {
+          @if (!mayAdd || !none()) {
             <app-list-frame [list]="list" empty="No vehicle added." failed="Your vehicles could not be loaded">
               @for (vehicle of list.rows(); track vehicle.id) {
                 <a class="row" [routerLink]="['/fastag-vehicle-details', vehicle.id]">
@@ -71,12 +71,18 @@ export class FastagVehicleListPage {
     rows: ({ data }) => data ?? [],
     last: () => true,
   });
+  protected readonly none = computed(() => this.list.rows()?.length === 0 && this.list.failure() === undefined);
   protected readonly icon = vehicleIcon;
 
   constructor() {
     addIcons({ add, chevronForward });
     addVehicleIcons();
-    onEnter(() => this.list.refresh());
-    onLateChange(this.list.refresh);
+    onEnter(() => this.load());
+    onLateChange(() => this.load());
+  }
+
+  /** That there were none may be no longer so: nothing says it while they are read again. */
+  private load(): Promise<void> {
+    return this.none() ? this.list.restart() : this.list.refresh();
   }
 }

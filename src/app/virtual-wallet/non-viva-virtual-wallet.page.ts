@@ -24,8 +24,8 @@ import { VirtualAccountComponent } from './virtual-account.component';
   `,
   template: `
     <app-virtual-account [account]="virtualDetails" [lists]="lists" (refreshed)="virtualDetails.load()">
-      @if (lowSince(); as moment) {
-        <p>Vehicle is under low balance since {{ moment }}</p>
+      @if (low(); as warning) {
+        <p>{{ warning }}</p>
       }
       <app-account-details [account]="account" />
     </app-virtual-account>
@@ -41,9 +41,10 @@ export class NonVivaVirtualWalletPage {
   protected readonly virtualDetails = fetched(() =>
     this.commonService.request(this.profileService.getVirtualDetails()).then(withData),
   );
-  protected readonly lowSince = computed(() => {
+  protected readonly low = computed(() => {
     const { lowBalance, lowBalanceDateTime } = this.virtualDetails.value()?.data ?? {};
-    return lowBalance ? clockTime(lowBalanceDateTime) : '';
+    const since = clockTime(lowBalanceDateTime);
+    return lowBalance ? `Vehicle is under low balance${since && ` since ${since}`}` : '';
   });
 
   constructor() {

@@ -25,7 +25,7 @@ export interface UserDetails {
 export interface VirtualAccount {
   currentBalance: number;
   lowBalance?: number;
-  lowBalanceDateTime?: string;
+  lowBalanceDateTime?: string | number | null;
   accountNumber?: string;
 }
 

@@ -123,8 +123,8 @@ export const ENTRY_TYPES = [
 ];
 
 /** A moment as the backend's clock showed it, marked as UTC or not at all. */
-export function clockTime(moment?: string | null): string {
-  const marked = moment?.replace(/^([\d-]{10})[ T]([\d:.]+)$/, '$1T$2Z');
+export function clockTime(moment?: string | number | null): string {
+  const marked = typeof moment === 'string' ? moment.replace(/^([\d-]{10})[ T]([\d:.]+)$/, '$1T$2Z') : moment;
   return [dateText(marked, 'dateTime'), dateText(marked, 'timeInSec')].filter(Boolean).join(' ');
 }
 
