@@ -6,7 +6,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import type { IssuedCard } from '../../../services/records/prepaid.records';
-import { ActionDirective } from '../../page/action.directive';
 import { PageHeaderComponent } from '../../page/page-header.component';
 import type { RechargeConfigDetails } from './auto-recharge';
 import { CardPickerComponent } from './card-picker.component';
@@ -16,7 +15,6 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
 @Component({
   selector: 'app-recharge-config-details',
   imports: [
-    ActionDirective,
     CardPickerComponent,
     IonButton,
     IonButtons,
@@ -49,7 +47,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
     <app-page-header heading="Prepaid Cards" screenName="Auto-recharge settings" [back]="model.back">
       @if (model.configurationDetails()) {
         <ion-buttons slot="end">
-          <ion-button aria-label="Delete this configuration" color="danger" [appAction]="model.confirmDeleteConfig">
+          <ion-button aria-label="Delete this configuration" color="danger" (click)="model.confirmDeleteConfig()">
             <ion-icon slot="icon-only" name="trash-outline" aria-hidden="true" />
           </ion-button>
         </ion-buttons>
@@ -64,7 +62,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
             </p>
             <app-recharge-amounts [amounts]="model.amounts" />
             @if (model.amounts.valid() && model.amounts.changed()) {
-              <ion-button expand="block" [appAction]="model.confirmEdit">Save Changes</ion-button>
+              <ion-button expand="block" (click)="model.confirmEdit()">Save Changes</ion-button>
             }
           </section>
         }
@@ -75,7 +73,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
                 Add Cards
               </ion-button>
               @if (model.mayDelete()) {
-                <ion-button fill="outline" size="small" color="danger" [appAction]="model.confirmDeleteCard">
+                <ion-button fill="outline" size="small" color="danger" (click)="model.confirmDeleteCard()">
                   Delete Cards
                 </ion-button>
               }
