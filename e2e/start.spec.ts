@@ -5,6 +5,17 @@ test('a new user begins on the landing screen', async ({ page }) => {
   await Promise.all([page.waitForURL('/landing-screen'), page.goto('/')]); // which is left after two seconds
 });
 
+test('the files of home are on their way before the client runs', async ({ page, signIn }) => {
+  await signIn('customer');
+  const asked = new Set<string>();
+  await page.route('**/*.js', (route) => {
+    asked.add(route.request().url());
+    return route.abort(); // so that the client never runs
+  });
+  await page.goto('/');
+  await expect.poll(() => asked.size).toBeGreaterThan(10);
+});
+
 /** Gives the answer "Try again". Early on, the question's own script may be among the lost ones: then the browser asks. */
 function offeredAgain(page: Page): Promise<() => Promise<void>> {
   return new Promise((resolve) => {

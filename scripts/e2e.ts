@@ -9,7 +9,9 @@ function run(output: 'inherit' | 'ignore', ...words: string[]): number {
 }
 
 const changedAt = (file: string): number => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-const sources = globSync(['src/**', 'public/**', '*.json']).filter((file) => !file.endsWith('.spec.ts'));
+const sources = globSync(['src/**', 'public/**', 'scripts/build/**', '*.json']).filter(
+  (file) => !file.endsWith('.spec.ts'),
+);
 
 if (sources.some((file) => changedAt(file) > changedAt(BUILT))) {
   const begun = new Date();
