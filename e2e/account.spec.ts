@@ -143,8 +143,22 @@ test('a phone leaves the app on the second press of its back button', async ({ p
   await expect.poll(() => phone.calls('App.exitApp')).toHaveLength(1);
 });
 
+test('who looks at his roles and goes back keeps the one that he has', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customerAndManager');
+  await page.goto('/');
+  await page.locator('app-home-header a').first().click();
+  await page.getByText('Switch role').click();
+  await page.getByRole('button', { name: 'Continue as Fleet Manager' }).waitFor();
+  await phone.pressBack();
+  await page.getByText('Switch role').waitFor();
+  await phone.pressBack();
+  await expect(page.getByText('Your available wallet balance is')).toBeVisible();
+});
+
 test('a tapped message opens the notifications, also when it starts the app; signing out ends messages', async ({
   page,
+  context,
   signIn,
 }) => {
   const phone = await asPhone(page, 'android');
@@ -157,8 +171,13 @@ test('a tapped message opens the notifications, also when it starts the app; sig
   await news;
   await page.getByRole('button', { name: 'Back' }).click();
   await page.locator('app-home-header a').first().click();
-  await page.getByRole('button', { name: 'Logout' }).click();
+  const logout = page.getByRole('button', { name: 'Logout' });
+  await logout.waitFor();
+  await context.setOffline(true);
+  await logout.click();
   await expect.poll(() => phone.calls('PushNotifications.unregister')).toHaveLength(1);
+  await context.setOffline(false);
+  await expect.poll(() => phone.calls('PushNotifications.unregister'), 'the phone could not').toHaveLength(2);
 });
 
 test('an iPhone that kept a session after the app was removed begins without it', async ({ page, signIn }) => {

@@ -70,7 +70,11 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
           openInWebView: () => undefined,
           close: () => undefined,
         },
-        PushNotifications: { addListener: () => undefined, unregister: () => undefined },
+        PushNotifications: {
+          addListener: () => undefined,
+          removeAllDeliveredNotifications: () => undefined,
+          unregister: () => undefined,
+        },
         // The vault is the browser's storage, so that a signed-in user is signed in here too.
         SecureStorage: {
           internalGetPrefixedKeys: ({ prefix }) => ({ keys: Object.keys(localStorage).map((key) => prefix + key) }),

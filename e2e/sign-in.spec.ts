@@ -76,6 +76,18 @@ test('a rejected customer learns why and is led to resubmission', async ({ page,
   await expect(page).toHaveURL('/customer-self-onboarding');
 });
 
+test('who has no role that the app serves learns why it signs him out', async ({ page, newUser }) => {
+  const user = newUser('customer');
+  const data = { id: 1, userType: 'INDIVIDUAL_CUSTOMER', roleList: [{ roleName: 'INDIVIDUAL_CUSTOMER' }] };
+  await user.steer({ match: 'user-details', body: { success: true, data } });
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(user.mobile);
+  await login.submit();
+  await expect(page).toHaveURL('/about-taleso');
+  await expect(page.getByRole('alertdialog')).toContainText('your account has no role that this app serves');
+});
+
 test('a wrong code is told, and the right one still counts', async ({ page, newUser }) => {
   const login = new LoginScreen(page);
   await login.open();
@@ -120,6 +132,18 @@ test('the balance is there though the address of the fleet’s services came las
   await login.askCode(newUser('customer').mobile);
   await Promise.all([page.waitForResponse(/user-details/), login.submit()]);
   answer();
+  await expect(page.locator('app-home .balance')).toContainText('₹');
+});
+
+test('the address of the fleet’s services can come after the sign-in', async ({ page, newUser }) => {
+  await page.route(/globalinit/, (route) => route.abort());
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.askCode(newUser('customer').mobile);
+  await login.submit();
+  await expect(page.getByText('Your wallet balance could not be read.')).toBeVisible();
+  await page.unroute(/globalinit/);
+  await page.getByRole('button', { name: 'Try again' }).first().click();
   await expect(page.locator('app-home .balance')).toContainText('₹');
 });
 
@@ -216,4 +240,25 @@ test('an owner adds another profile by its code, and removes one', async ({ page
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByText('Profile removed successfully')).toBeVisible();
   await expect(rows).toHaveCount(count - 1);
+});
+
+test('a profile that was chosen has its home, though its application was rejected', async ({
+  page,
+  signIn,
+  newUser,
+}) => {
+  const owner = await signIn('customer');
+  const rejected = newUser('rejectedCustomer');
+  await openAt(page, '/profile/switch-profile');
+  const login = new LoginScreen(page);
+  await login.askCode(rejected.mobile);
+  await login.submit();
+  for (const { mobile } of [owner, rejected]) {
+    await page.getByRole('button', { name: mobile }).first().click();
+    await expect(page).toHaveURL('/tabs/home');
+    await openAt(page, '/profile/profile-list');
+  }
+  await page.goto('/');
+  await expect(page.getByText('Good ')).toBeVisible();
+  await expect(page).toHaveURL('/tabs/home');
 });

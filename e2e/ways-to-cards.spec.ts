@@ -75,6 +75,24 @@ test('who has left opens no cards, and who comes back from his only card is not 
   await expect(page).toHaveURL(/\/tabs\/home$/);
 });
 
+test('the issuer’s page can be copied from, but puts no other page in place of the client', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await signIn('fleetManager');
+  await openAt(page, '/home/cards');
+  await page.getByRole('button', { name: 'View card details' }).click();
+  const opened = await page.getByTitle('Card details').elementHandle();
+  const frame = (await opened!.contentFrame())!;
+  await frame.getByText('Valid thru').click();
+  await frame.evaluate(() => navigator.clipboard.writeText('4000'));
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('4000');
+  const leadAway = frame.evaluate(() => void (window.top!.location = 'about:blank'));
+  await expect(leadAway).rejects.toThrow(/permission/);
+});
+
 for (const [persona, first] of [
   ['fleetManager', 'View card details'],
   ['pineOwner', 'Load money'],

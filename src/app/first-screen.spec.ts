@@ -4,6 +4,7 @@ const user = (...roles: string[]): string =>
   JSON.stringify({ id: 1, roleList: roles.map((roleName) => ({ roleName })) });
 const rejected = JSON.stringify({ id: 1, rejectionDetails: { rejectedCustomer: true } });
 const signedIn = { mobNo: '9000000001', authToken: 'Bearer t' };
+const chosen = { ...signedIn, linkedProfile: 'true' };
 const owner = { ...signedIn, userDetails: user('CORPORATE_CUSTOMER', 'DRIVER') };
 const driver = { ...signedIn, userDetails: user('DRIVER') };
 
@@ -19,6 +20,7 @@ describe('the first screen', () => {
     ['an owner who also drives', owner, '/', '/tabs/home'],
     ['a manager who also drives', { ...driver, customerType: 'FLEET_MANAGER' }, '/', '/tabs/home'],
     ['a rejected customer', { ...signedIn, userDetails: rejected }, '/', '/login'],
+    ['a rejected profile that an owner has chosen', { ...chosen, userDetails: rejected }, '/', '/tabs/home'],
     ['an owner at an inner page', owner, '/tabs/wallet', '/tabs/home'],
     ['an owner choosing a role', owner, '/customer-type', undefined],
     ['an owner back from a bill payment', owner, '/bbps-response/bbps-response', undefined],

@@ -35,8 +35,9 @@ export function firstScreen(path: string): string | undefined {
   return STAY.has(path) ? undefined : '/tabs/home';
 }
 
-/** The sign-in page leads such a customer to the resubmission. */
+/** Who signed in with a rejected application: the sign-in page leads on to the resubmission. A linked profile has its home. */
 function isRejected(): boolean {
+  if (sessionStore.get('linkedProfile') !== undefined) return false;
   try {
     return !!sessionStore.getJson('userDetails')?.rejectionDetails?.rejectedCustomer;
   } catch {

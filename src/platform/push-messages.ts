@@ -13,7 +13,7 @@ export abstract class PushMessages {
   abstract listen(heard: { address(part: PushAddress): void; tapped(): void }): Promise<void>;
   /** Asks the user, and registers the device if that was allowed. */
   abstract register(): Promise<void>;
-  /** No message comes from now on. */
+  /** No message comes from now on, and none that came is left to be read. */
   abstract unregister(): Promise<void>;
 }
 
@@ -51,5 +51,7 @@ class PhoneMessages extends PushMessages {
   async unregister(): Promise<void> {
     const { PushNotifications } = await import('@capacitor/push-notifications');
     await PushNotifications.unregister();
+    // An iPhone refuses this where it has not registered since the app was started.
+    await PushNotifications.removeAllDeliveredNotifications().catch(() => undefined);
   }
 }

@@ -31,7 +31,6 @@ describe('AccountSession', () => {
     vi.resetAllMocks();
     here = true;
     sessionStore.clear();
-    sessionStore.set('apiBaseURL', 'https://fleet.example');
     getProfileDetails.mockReturnValue(of({ success: true, data: user }));
     fetchData.mockReturnValue(of({ status: true, data: { RC: 'Registration certificate' } }));
     TestBed.configureTestingModule({

@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
 import { Guarded } from './core/faults';
-import { GlobalInit } from './global-init';
 import { keepTable } from './core/request/kept-tables';
 import { forgetAccount } from './core/session/session';
 import { sessionStore } from './core/session/session-store';
@@ -23,20 +22,19 @@ export function startRoute({ roleList, userType }: UserDetails): string {
 @Guarded('account-session.service')
 export class AccountSession {
   private readonly commonService = inject(CommonService);
-  private readonly globalInit = inject(GlobalInit);
   private readonly onboardingService = inject(onboardingService);
   private readonly profileService = inject(ProfileService);
   private readonly serviceRequests = inject(ServiceRequestService);
   private readonly vehicleService = inject(VehicleService);
 
-  /** Gives the user, or nothing when the record could not be read: the session then stays with the former account. */
-  async open(authToken: string, mobNo: string): Promise<UserDetails | undefined> {
+  /**
+   * Gives the user, or nothing when the record could not be read: the session then stays with the former account.
+   * `linked`: the signed-in user goes on to another profile of his.
+   */
+  async open(authToken: string, mobNo: string, { linked = false } = {}): Promise<UserDetails | undefined> {
     const here = this.commonService.visit();
     const token = `Bearer ${authToken}`;
     const user = await this.loadUser(token);
-    // Without the address that this brings, the fleet's money could not be read.
-    if (user && sessionStore.get('apiBaseURL') === undefined)
-      await this.commonService.request(this.globalInit.ask(), { loader: true });
     if (!user || !here()) return undefined; // whoever left the page has changed their mind
 
     // All at once: whenever the client is closed, name, money and token are of one account.
@@ -44,6 +42,7 @@ export class AccountSession {
     sessionStore.set('authToken', token);
     sessionStore.set('mobNo', mobNo);
     sessionStore.set('login', 'true');
+    if (linked) sessionStore.set('linkedProfile', 'true');
     sessionStore.set('prepaidCardUserId', user.id);
     sessionStore.set('userType', user.userType);
     sessionStore.setJson('userDetails', user);

@@ -4,6 +4,7 @@ import type { Observable } from 'rxjs';
 import { BaseService } from './base-service';
 import { CommonService } from './common.service';
 import { CONSTANTS, type LegacyKey } from './constants';
+import { MISSING_BASE } from './core/request/backend-origin';
 import type { Method } from './core/request/request-gateway';
 import type { LocalReply } from './records/replies';
 
@@ -36,7 +37,7 @@ export abstract class ApiService extends BaseService {
   }
 
   protected legacy(key: LegacyKey): string {
-    return (this.getLocalapiBaseURL() ?? '') + CONSTANTS[key];
+    return (this.getLocalapiBaseURL() || MISSING_BASE) + CONSTANTS[key];
   }
 }
 

@@ -35,6 +35,8 @@ import { CustomerCountsComponent } from './customer-counts.component';
 import { DisputeCardComponent } from './dispute-card.component';
 
 const ROLES = ['FLEET_MANAGER', 'DRIVER', 'CHANNEL_PARTNER', 'SALES_AGENT', 'CORPORATE_CUSTOMER'];
+const NO_HOME = `You were signed out: your account has no role that this app serves.
+Please write to ${environment.supportEmail}.`;
 
 @Component({
   selector: 'app-home',
@@ -202,7 +204,7 @@ export class HomePage {
   }
 
   private enter(from?: string): void {
-    if (this.mustSignOut()) return this.commonService.logout();
+    if (this.mustSignOut()) return this.signOut();
     const account = `${sessionStore.get('mobNo')} ${sessionStore.get('customerType')}`;
     if (account !== this.account()) this.setUp(account);
     else {
@@ -221,11 +223,20 @@ export class HomePage {
   }
 
   private mustSignOut(): boolean {
-    const role = sessionStore.get('customerType');
-    if (!role || !ROLES.includes(role) || sessionStore.get('customerTypeValue') === 'false') return true;
+    if (!this.hasHome() || sessionStore.get('customerTypeValue') === 'false') return true;
     if (platformName() !== 'web') return false;
     const signedInWith = sessionStore.get('versionWeb');
     return isNewer(environment.versionWeb, signedInWith) || sessionStore.get('packageIdWeb') !== environment.packageId;
+  }
+
+  private hasHome(): boolean {
+    return ROLES.includes(sessionStore.get('customerType') ?? '');
+  }
+
+  private signOut(): void {
+    const signedIn = sessionStore.get('authToken') !== undefined;
+    if (signedIn && !this.hasHome()) void this.commonService.tell(NO_HOME, { stays: true });
+    this.commonService.logout();
   }
 
   /** The page is as far down as the account before had scrolled it. */

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { originOf } from '../../services/core/request/backend-origin';
 
-/** A page of the issuer inside ours. It may copy what it shows. */
+/** A page of the issuer inside ours. It may copy what it shows, but neither leave its frame nor open dialogs. */
 @Component({
   selector: 'app-issuer-frame',
   styles: `
@@ -23,6 +23,7 @@ import { originOf } from '../../services/core/request/backend-origin';
     <iframe
       title="Card details"
       allow="clipboard-write"
+      sandbox="allow-scripts allow-same-origin allow-forms"
       referrerpolicy="no-referrer"
       [src]="source()"
       (load)="greet($event.target)"

@@ -71,7 +71,7 @@ export class ProfileListPage {
     if (!reply) return;
     const { authToken, message } = reply.data ?? {};
     if (!authToken) return this.commonService.errorToast(message ?? SETTINGS.NO_WORDS_MSG);
-    const user = await this.accountSession.open(authToken, mobileNumber);
+    const user = await this.accountSession.open(authToken, mobileNumber, { linked: true });
     if (user) await this.nav.navigateRoot(startRoute(user));
   }
 

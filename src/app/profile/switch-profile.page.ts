@@ -35,7 +35,7 @@ export class SwitchProfilePage {
   }
 
   private async switchTo(authToken: string, mobNo: string): Promise<boolean> {
-    return !!(await this.accountSession.open(authToken, mobNo)) && this.showList();
+    return !!(await this.accountSession.open(authToken, mobNo, { linked: true })) && this.showList();
   }
 
   private showList(): Promise<boolean> {

@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { personOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter } from '../../../services/core/page/page-life';
+import { onEnter, Visits } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
 import type { Role, UserDetails } from '../../../services/records/records';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -28,6 +28,7 @@ const LABELS: Partial<Record<Role, string>> = {
 export class CustomerTypePage {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
+  private readonly visits = inject(Visits);
   private readonly user = signal<UserDetails | undefined>(undefined);
   protected readonly cards = computed(() =>
     (this.user()?.roleList ?? []).flatMap(({ roleName }) => {
@@ -43,7 +44,8 @@ export class CustomerTypePage {
 
   private show(): void {
     this.user.set(this.commonService.getUserDetails());
-    sessionStore.set('customerTypeValue', 'false'); // home signs out whoever leaves without a choice
+    // Home signs out whoever leaves without a choice. Who comes from his profile has a role, and keeps it until then.
+    if (!this.visits.isBackFrom('/profile')) sessionStore.set('customerTypeValue', 'false');
   }
 
   protected async goto(role: Role): Promise<void> {

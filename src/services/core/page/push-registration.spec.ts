@@ -5,18 +5,25 @@ import { PushRegistration } from './push-registration';
 import { emptySession, forgetAccount } from '../session/session';
 import { sessionStore } from '../session/session-store';
 
-it('listens once, learns the address, opens a tapped message for who is signed in, and ends with the session', async () => {
-  const listen = vi.fn<PushMessages['listen']>(async () => undefined);
-  const register = vi.fn(async () => undefined);
-  const unregister = vi.fn(async () => undefined);
+function create() {
+  const messages = {
+    listen: vi.fn<PushMessages['listen']>(async () => undefined),
+    register: vi.fn(async () => undefined),
+    unregister: vi.fn(async () => undefined),
+  };
   const navigateByUrl = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      { provide: PushMessages, useValue: { listen, register, unregister } },
+      { provide: PushMessages, useValue: messages },
       { provide: Router, useValue: { navigateByUrl } },
     ],
   });
-  const push = TestBed.inject(PushRegistration);
+  sessionStore.clear();
+  return { ...messages, navigateByUrl, push: TestBed.inject(PushRegistration) };
+}
+
+it('listens once, learns the address, opens a tapped message for who is signed in, and ends with the session', async () => {
+  const { push, listen, register, unregister, navigateByUrl } = create();
   await push.pushNotification();
   await push.pushNotification();
   expect(listen).toHaveBeenCalledOnce();
@@ -27,7 +34,6 @@ it('listens once, learns the address, opens a tapped message for who is signed i
   address({ deviceId: 'D' });
   expect(push.address).toEqual({ token: 'T', deviceId: 'D' });
 
-  sessionStore.clear();
   tapped();
   expect(navigateByUrl).not.toHaveBeenCalled();
   sessionStore.set('authToken', 'Bearer 1');
@@ -40,4 +46,23 @@ it('listens once, learns the address, opens a tapped message for who is signed i
   emptySession();
   expect(unregister).toHaveBeenCalledOnce();
   expect(push.address).toEqual({ deviceId: 'D' });
+});
+
+it('ends what a sign-out without a network could not, until the next user has begun to register', async () => {
+  const online = (): unknown => window.dispatchEvent(new Event('online'));
+  const { push, unregister } = create();
+  await push.listen();
+  expect(unregister, 'at the start').toHaveBeenCalledTimes(1);
+  online();
+  expect(unregister, 'when the network returns').toHaveBeenCalledTimes(2);
+
+  await push.pushNotification();
+  online();
+  sessionStore.set('authToken', 'Bearer 1');
+  online();
+  expect(unregister, 'the new registration stays').toHaveBeenCalledTimes(2);
+
+  emptySession();
+  online();
+  expect(unregister).toHaveBeenCalledTimes(4);
 });

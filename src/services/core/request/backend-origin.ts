@@ -2,6 +2,9 @@ import { SETTINGS } from '../../settings';
 import { environment } from '../../../environments/environment';
 import { sessionStore } from '../session/session-store';
 
+/** Stands for the base of the fleet's services where signing in has failed to bring it: it is asked for before the request. */
+export const MISSING_BASE = 'fleet:';
+
 /** Nothing where the text is no whole address. */
 export function parseAddress(text: string): URL | undefined {
   try {

@@ -3,8 +3,10 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { environment } from '../../../environments/environment';
+import { GlobalInit } from '../../global-init';
 import { InterceptorProvider } from '../../interceptor-provider.interceptor';
 import { type Answer, request } from './answer';
+import { MISSING_BASE } from './backend-origin';
 import { Feedback } from '../page/feedback';
 import { loaders } from '../loaders';
 import { RequestGateway, type DataObj } from './request-gateway';
@@ -12,6 +14,7 @@ import { RequestGateway, type DataObj } from './request-gateway';
 const address = `${environment.backendHost}/talesoapp/trip`;
 const feedback = { simpleToast: vi.fn(), errorToast: vi.fn() };
 const nav = { navigateRoot: vi.fn() };
+const globalInit = { ask: vi.fn() };
 
 let gateway: RequestGateway;
 let backend: HttpTestingController;
@@ -29,6 +32,7 @@ beforeEach(() => {
       provideHttpClientTesting(),
       { provide: Feedback, useValue: feedback },
       { provide: NavController, useValue: nav },
+      { provide: GlobalInit, useValue: globalInit },
     ],
   });
   gateway = TestBed.inject(RequestGateway);
@@ -107,8 +111,19 @@ describe('a request through the gateway', () => {
     expect(localStorage.getItem('authToken')).toBe('Bearer newer');
   });
 
-  it('never asks the host of the client when the API base is missing', async () => {
-    expect(await ask({ api_url: '/tickets/topics' })).toMatchObject({ ok: false });
+  it.each<[string, string | undefined, object]>([
+    ['goes there once it is told', 'https://legacy.example/api', { ok: true }],
+    ['goes nowhere when nobody tells it', undefined, { ok: false, fate: 'unread' }],
+  ])('asks first for the address of the fleet’s services where it is missing, and %s', async (_, base, expected) => {
+    vi.useRealTimers(); // a script is fetched on the way
+    globalInit.ask.mockImplementation(async () => base && localStorage.setItem('apiBaseURL', base));
+    const answer = ask({ api_url: `${MISSING_BASE}/tickets/topics` });
+    if (base) {
+      const sent = await vi.waitFor(() => backend.expectOne(`${base}/tickets/topics`));
+      expect(sent.request.headers.get('Authorization')).toBe('Bearer now');
+      sent.flush({ status: true, data: [] });
+    }
+    expect(await answer).toMatchObject(expected);
     backend.expectNone(() => true);
   });
 

@@ -4,7 +4,6 @@ import { catchError, map, Observable, of, timeout } from 'rxjs';
 import { COLUMNS, SETTINGS } from '../../settings';
 import type { LocalReply, StatusReply } from '../../records/replies';
 import { OFFLINE } from './answer';
-import { parseAddress } from './backend-origin';
 import { systemException } from '../faults';
 import { Feedback } from '../page/feedback';
 import { Session } from '../session/session';
@@ -48,11 +47,6 @@ export class RequestGateway {
     if (!navigator.onLine) {
       void this.feedback.simpleToast(SETTINGS.OFFLINE_MSG);
       return of(localReply(OFFLINE, ''));
-    }
-    // A legacy address without its base would be asked of the client's own host. Signing in brings the base.
-    if (!parseAddress(request.api_url)) {
-      const message = sessionStore.get('authToken') ? SETTINGS.API_TIMEOUT_MSG : SETTINGS.NO_WORDS_MSG;
-      return of(localReply(message, new Error(`no address: ${request.api_url}`)));
     }
     let token: string | undefined;
     return new Observable<T>((caller) => {

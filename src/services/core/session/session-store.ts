@@ -25,6 +25,8 @@ interface SessionTexts {
   userType: string;
   customerType: string;
   customerTypeValue: string;
+  /** There while the session is with a linked profile, not with the one that signed in. */
+  linkedProfile: string;
   prepaidCardUserId: string;
   tagSeqFix: string;
   versionWeb: string;

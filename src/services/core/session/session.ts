@@ -28,6 +28,7 @@ export function forgetAccount(): void {
   sessionStore.remove(
     'customerType',
     'customerTypeValue',
+    'linkedProfile',
     'customer_id',
     'pg_txn_id',
     'pg_txn_resp',
