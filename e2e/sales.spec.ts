@@ -47,6 +47,10 @@ test('an agent takes a customer on, is called away, and goes on later', async ({
     await expect(wizard.next).toBeDisabled();
     await wizard.pick('Document', name, at);
   }
+  await wizard.screen.getByRole('button', { name: 'Back' }).click();
+  await wizard.submit.click(); // the account once more
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(wizard.screen.getByText('rent.pdf'), 'added before the look back').toBeVisible();
   await wizard.next.click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(card).toContainText('INITIATED');

@@ -32,6 +32,11 @@ test('a company registers itself, and can sign in afterwards', async ({ page, ne
   await form.pick('Identification', 'passport.pdf');
   await expect(form.submit).toBeDisabled();
   await form.pick('Pan Card', 'pan.pdf');
+  await expect(form.submit).toBeEnabled();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await form.next.click();
+  await expect(page.getByText('passport.pdf'), 'added before the look back').toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Business Address Proof' })).toBeHidden();
   await form.submit.click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page).toHaveURL('/login');

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
@@ -14,7 +15,7 @@ async function show(state: 'done' | 'refused' | 'unknown') {
   fixture.componentRef.setInput('road', road);
   const files = [{ docId: 1, docOriginalName: 'one.pdf' }, {}, { docId: 3, docOriginalName: 'three.pdf' }];
   const asked = { corpDocMpgId: 41, documentTypeName: 'Partners', multipleDocumentAllowed: true, documents: files };
-  fixture.componentRef.setInput('documentList', onSubDoc([asked]));
+  fixture.componentRef.setInput('documents', signal(onSubDoc([asked])));
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   const tap = async (at: number): Promise<void> => {

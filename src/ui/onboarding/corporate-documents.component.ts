@@ -1,4 +1,4 @@
-import { Component, inject, input, model } from '@angular/core';
+import { Component, computed, inject, input, type WritableSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -105,7 +105,9 @@ const SETTLES = 600;
 export class CorporateDocumentsComponent {
   private readonly commonService = inject(CommonService);
   readonly road = input.required<DocumentRoad>();
-  readonly documentList = model.required<AskedDocument[]>();
+  /** The page's own: what the backend answers late still counts when the user has gone to another step. */
+  readonly documents = input.required<WritableSignal<AskedDocument[]>>();
+  protected readonly documentList = computed(() => this.documents()());
   /** When a place was last taken away. */
   private moved = 0;
   protected readonly isChosen = isChosen;
@@ -119,11 +121,11 @@ export class CorporateDocumentsComponent {
   }
 
   protected choose(at: number, kind: string): void {
-    this.documentList.update((list) => this.road().choose(list, at, kind));
+    this.documents().update((list) => this.road().choose(list, at, kind));
   }
 
   protected change(at: number, part: Partial<AskedDocument>): void {
-    this.documentList.update((list) => list.map((one, index) => (index === at ? { ...one, ...part } : one)));
+    this.documents().update((list) => list.map((one, index) => (index === at ? { ...one, ...part } : one)));
   }
 
   protected addFileInput(at: number): void {
@@ -137,7 +139,7 @@ export class CorporateDocumentsComponent {
     const { docId } = kept;
     this.change(at, {
       documents: this.documentList()[at].documents.map((old) =>
-        old.key === key ? { key, docId, docOriginalName: shortFileName(file.name) } : old,
+        old.key === key ? { key, docId, docOriginalName: shortFileName(file.name), added: true } : old,
       ),
     });
     return undefined;

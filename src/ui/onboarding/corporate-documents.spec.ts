@@ -5,6 +5,7 @@ import {
   onSubDoc,
   onSubDocChange,
   submitValue,
+  withAdded,
 } from './corporate-documents';
 
 const kinds = [{ subDocName: 'any' }];
@@ -44,6 +45,24 @@ describe('documents that another one makes needless', () => {
 });
 
 const file = { docId: 7, docOriginalName: 'a.pdf' };
+const added = { docId: 9, docOriginalName: 'b.pdf', added: true };
+
+it.each<[string, Partial<AskedDocument>, Partial<AskedDocument>, Partial<AskedDocument>]>([
+  ['a new file in an empty place', { documents: [] }, { documents: [added] }, { documents: [added] }],
+  ['a new file in place of a saved one', { documents: [file] }, { documents: [added] }, { documents: [added] }],
+  ['a new file beside a saved one', { documents: [file] }, { documents: [file, added] }, { documents: [file, added] }],
+  ['no file that the backend has deleted', { documents: [] }, { documents: [file, added] }, { documents: [added] }],
+  ['what is saved, where nothing was added', { documents: [file] }, { documents: [{}] }, { documents: [file] }],
+  ['a chosen kind', {}, { corpSubDocName: 'Udyam' }, { corpSubDocName: 'Udyam' }],
+  ['nothing for a document that is no longer asked for', {}, { corpDocMpgId: 'X', documents: [added] }, {}],
+])('reading the documents again keeps %s', (_, read, before, expected) => {
+  const list = [entry(ESTABLISHMENT, read), entry(ADDRESS)];
+  const [kept, address] = withAdded(onSubDoc(list), onSubDoc([entry(ESTABLISHMENT, before)]), onSubDocChange);
+  const { documents = [{}], corpSubDocName } = expected;
+  expect(kept.documents).toEqual(documents.map((one) => expect.objectContaining(one)));
+  expect(kept.corpSubDocName).toBe(corpSubDocName);
+  expect(!!address.hide).toBe(corpSubDocName === 'Udyam');
+});
 
 it.each<[string, Partial<AskedDocument>[], boolean]>([
   ['nothing is asked for', [], true],

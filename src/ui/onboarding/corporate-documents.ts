@@ -8,6 +8,8 @@ import type {
 export interface DocumentSlot extends CorporateDocumentSlot {
   /** Given on this page: it stays the same while others come and go. */
   key?: number;
+  /** The file went up on this page, and was not submitted yet. */
+  added?: boolean;
 }
 
 /** A document that is asked for, on this page. */
@@ -78,6 +80,32 @@ export function onSubDocChange(list: AskedDocument[], at: number, corpSubDocName
     changed,
     RULES.filter(({ onChoice }) => onChoice),
   );
+}
+
+export const hasAdded = (list: readonly AskedDocument[]): boolean =>
+  list.some(({ documents }) => documents.some(({ added }) => added));
+
+export const submitted = (list: readonly AskedDocument[]): AskedDocument[] =>
+  list.map((one) => ({ ...one, documents: one.documents.map((file) => ({ ...file, added: false })) }));
+
+/** The list, newly read, with what was chosen and added `before`, as far as it is still asked for. */
+export function withAdded(
+  read: AskedDocument[],
+  before: readonly AskedDocument[],
+  choose: typeof onSubDocChange,
+): AskedDocument[] {
+  return before.reduce((list, old) => {
+    const at = list.findIndex(
+      (one) => one.corpDocMpgId === old.corpDocMpgId && one.documentTypeName === old.documentTypeName,
+    );
+    if (at < 0) return list;
+    const { documents: saved, docValue } = list[at];
+    const stays = ({ added, docId }: DocumentSlot): boolean => added || saved.some((file) => file.docId === docId);
+    const documents = hasAdded([old]) ? old.documents.filter(stays) : saved;
+    const kept = { ...list[at], docValue: old.docValue ?? docValue, documents };
+    const merged = list.map((one, index) => (index === at ? kept : one));
+    return old.corpSubDocName ? choose(merged, at, old.corpSubDocName) : merged;
+  }, read);
 }
 
 /** Whether the kind is settled, so that files can be taken. An empty list of kinds still asks for one. */

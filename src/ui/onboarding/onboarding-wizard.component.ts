@@ -24,7 +24,6 @@ import type { OnboardingWizard } from './onboarding-wizard';
   template: `
     @let shown = wizard();
     @let step = shown.step();
-    @let documentList = shown.documentList();
     <app-wizard-frame
       [heading]="heading()"
       [back]="shown.back"
@@ -32,7 +31,7 @@ import type { OnboardingWizard } from './onboarding-wizard';
       [step]="step"
       [action]="shown.action()"
     >
-      @if (!shown.loaded() || (step === shown.steps.length && !documentList)) {
+      @if (!shown.loaded() || (step === shown.steps.length && !shown.documentList())) {
         @if (shown.failure() === undefined) {
           <app-skeleton-fields />
         } @else {
@@ -41,11 +40,7 @@ import type { OnboardingWizard } from './onboarding-wizard';
       } @else if (step === shown.steps.length - 1) {
         <app-bank-account [form]="shown.bankAccount" (entityType)="entityType.emit()" />
       } @else if (step === shown.steps.length) {
-        <app-corporate-documents
-          [road]="shown.road"
-          [documentList]="documentList!"
-          (documentListChange)="shown.documentList.set($event)"
-        />
+        <app-corporate-documents [road]="shown.road" [documents]="shown.documents" />
       } @else {
         <ng-content />
       }

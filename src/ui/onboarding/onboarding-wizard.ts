@@ -1,7 +1,8 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, first, firstValueFrom, map, type Observable, of, Subject, switchMap } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
+import { cover, hideAllLoaders } from '../../services/core/loaders';
 import { isRefused, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
 import { fetched } from '../../services/core/request/fetched';
@@ -20,10 +21,11 @@ import type {
 import { onboardingService } from '../../services/onboarding.service';
 import type { Id } from '../../services/records/records';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
+import { mayLeave } from '../forms/may-leave';
 import { problemFinder } from '../forms/problem-finder';
 import type { WizardAction, WizardStep } from '../forms/wizard-frame.component';
 import { bankAccountForm } from './bank-account';
-import type { AskedDocument } from './corporate-documents';
+import { type AskedDocument, hasAdded, submitted, withAdded } from './corporate-documents';
 import type { DocumentRoad } from './corporate-documents.component';
 import { isTaken } from './rules';
 
@@ -69,15 +71,17 @@ interface WizardOptions {
 export type OnboardingWizard = ReturnType<typeof onboardingWizard>;
 
 /** Takes a company on, step by step; `app-onboarding-wizard` shows it. For a page's constructor. */
-export function onboardingWizard({ steps, operations, told, ...options }: WizardOptions) {
+export function onboardingWizard({ steps, operations, road, told, ...options }: WizardOptions) {
   const common = inject(CommonService);
   const service = inject(onboardingService);
   const showProblem = problemFinder();
   const bankAccount = bankAccountForm(options.account);
 
   const step = signal(1);
-  /** Another one each time the user comes to a step. */
-  let visit = {};
+  /** The user goes to another step. */
+  const leaving = new Subject<void>();
+  /** What the button of each step has last begun. */
+  const begun: Promise<void>[] = [];
   const id = signal(options.customerId);
   /** Whether the fields hold what was saved before. */
   const loaded = signal(options.customerId === undefined);
@@ -85,41 +89,52 @@ export function onboardingWizard({ steps, operations, told, ...options }: Wizard
   let unsure = false;
 
   const record = fetched(async () => withData(await common.request(operations.getDetails(id()!))));
-  /** Unknown until the backend has said what it asks of this kind of company. */
-  const documentList = linkedSignal(() => {
-    const data = record.value()?.data;
-    return data && options.documents(data.customerCorporateDocumentDTO?.corporateDocDetails);
+  /** They outlast the record, which is read again after each save. */
+  const documents = linkedSignal<CustomerOnboardingRecord | undefined, AskedDocument[]>({
+    source: () => record.value()?.data,
+    computation: (data, { value: before } = { source: data, value: [] }) =>
+      data
+        ? withAdded(options.documents(data.customerCorporateDocumentDTO?.corporateDocDetails), before, road.choose)
+        : before,
   });
+  /** Unknown until the backend has said what it asks of this kind of company. */
+  const documentList = computed(() => (record.value() ? documents() : undefined));
 
   function go(to: number): void {
-    visit = {};
+    leaving.next();
     step.set(to);
   }
 
   /** Whether the user is still at the step, and has not been away from it. Ask for it before waiting for a reply. */
   function stay(): () => boolean {
-    const own = visit;
-    return () => own === visit;
+    let here = true;
+    leaving.pipe(first()).subscribe(() => (here = false));
+    return () => here;
   }
 
-  const next = async (): Promise<void> => {
+  /** Whoever was away from the step meanwhile waits for the try `before`: two saves at once could make two customers. */
+  async function finish(at: number, before?: Promise<void>): Promise<void> {
     const here = stay();
-    const following = step() + 1;
-    if ((await steps[step() - 1].run()) && here()) go(following);
+    const uncover = cover('custom');
+    await Promise.allSettled([before]);
+    uncover();
+    if (here() && (await steps[at - 1].run()) && here()) go(at + 1);
+  }
+
+  /** Ends with the step at the latest: the button serves the next one too, which need not wait for this one's reply. */
+  const next = async (): Promise<void> => {
+    const at = step();
+    begun[at] = finish(at, begun[at]);
+    await Promise.race([begun[at], firstValueFrom(leaving)]);
   };
 
   /** One step back; what was typed stays. */
   const back = async (): Promise<void> => {
-    void common.hideLoader();
+    hideAllLoaders();
     if (step() > 1) return go(step() - 1);
-    if ((options.unsaved() || bankAccount.fields().dirty()) && !(await mayLeave())) return;
-    options.leave();
+    const unsaved = options.unsaved() || bankAccount.fields().dirty() || hasAdded(documents());
+    if (!unsaved || (await mayLeave(common))) options.leave();
   };
-
-  function mayLeave(): Promise<boolean> {
-    const message = 'What you have entered is not saved yet.';
-    return common.ask({ header: 'Leave without saving?', message, yes: 'Leave', danger: true });
-  }
 
   /** A reply that names nobody leaves the customer who he is. */
   const name = (told?: Id): void => id.update((old) => told ?? old);
@@ -187,8 +202,11 @@ export function onboardingWizard({ steps, operations, told, ...options }: Wizard
     getDetails,
 
     bankAccount,
+    documents,
     documentList,
-    road: options.road,
+    /** The backend has taken them as they are. */
+    documentsSaved: (): void => documents.update(submitted),
+    road,
     showProblem,
 
     tellTypeChange: (): Promise<void> =>
@@ -212,6 +230,7 @@ export function onboardingWizard({ steps, operations, told, ...options }: Wizard
     /** Gives whether the wizard may go on. */
     async saveBasicInfo(customerBasicInfoDTO: CustomerBasicInfo): Promise<boolean> {
       const save = operations.addBasicInfo({ customerId: id(), customerBasicInfoDTO });
+      unsure = id() === undefined; // who goes back meanwhile must not be told that the customer's own PAN is taken
       const outcome = await common.change(id() === undefined ? orFound(save) : save);
       if (outcome.state === 'done') {
         name(outcome.reply.data?.customerId);

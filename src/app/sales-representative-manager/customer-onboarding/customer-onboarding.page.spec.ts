@@ -40,6 +40,7 @@ describe('CustomerOnboardingPage', () => {
     checkPan: vi.fn(),
     addBasicInfo: vi.fn(),
     getCustomerList: vi.fn(),
+    addDocument: vi.fn(),
   };
   let bench: WizardBench<CustomerOnboardingPage>;
 
@@ -110,6 +111,42 @@ describe('CustomerOnboardingPage', () => {
     await bench.back();
     await bench.next();
     expect(service.addBasicInfo.mock.calls.map(([{ customerId }]) => customerId)).toEqual([ID, ID]);
+  });
+
+  it('a slow save leaves the steps before it usable, and is not sent a second time beside itself', async () => {
+    const late = new Subject();
+    await show();
+    bench.fixture.componentInstance['customer'].fill(customerBasicInfoDTO);
+    await bench.settle();
+    await bench.next(2);
+    service.addBasicInfo.mockReturnValueOnce(late).mockReturnValue(ok({ customerId: ID }));
+    await bench.next();
+    await bench.back();
+    await bench.next();
+    expect(bench.step, 'the button still waited for the save').toBe(3);
+    await bench.next();
+    expect(service.addBasicInfo, 'would have made a second customer').toHaveBeenCalledOnce();
+    late.next({ success: true, data: { customerId: ID } });
+    await bench.settle();
+    expect(service.addBasicInfo.mock.calls.map(([{ customerId }]) => customerId)).toEqual([undefined, ID]);
+    expect(bench.step).toBe(4);
+  });
+
+  it('asks before it throws away a document that was not submitted', async () => {
+    const asked = vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
+    const corporateDocDetails = [{ corpDocMpgId: 41, documentTypeName: 'Pan Card', documents: [] }];
+    service.getDetails.mockReturnValue(ok({ ...record, customerCorporateDocumentDTO: { corporateDocDetails } }));
+    const late = new Subject();
+    service.addDocument.mockReturnValue(late);
+    await show(ID);
+    bench.fixture.componentInstance['wizard'].go(5);
+    await bench.settle();
+    await bench.choose(new File(['%PDF'], 'pan.pdf'));
+    await bench.back();
+    late.next({ success: true, data: { docId: 7 } });
+    for (let step = 4; step; step--) await bench.back();
+    expect(asked).toHaveBeenCalledOnce();
+    expect(bench.nav.navigateBack).not.toHaveBeenCalled();
   });
 
   it('a first save that got no answer is not sent again before it was looked for', async () => {

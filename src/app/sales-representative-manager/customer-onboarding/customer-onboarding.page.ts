@@ -201,6 +201,7 @@ export class CustomerOnboardingPage {
       this.onboardingService.addDocuments({ customerId, corporateDocDetails }),
     );
     if (outcome.state !== 'done') return false;
+    this.wizard.documentsSaved();
     this.tell(outcome.reply.message ?? '');
     if (outcome.here && here()) this.leave();
     return false;

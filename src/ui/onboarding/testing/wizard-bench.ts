@@ -72,6 +72,14 @@ export class WizardBench<T> {
     return [...this.page.querySelectorAll('ion-input')].find((one) => one.label?.startsWith(label))!;
   }
 
+  /** Takes a file for the first document of the step. */
+  async choose(file: File): Promise<void> {
+    const input = this.page.querySelector<HTMLInputElement>('input[type=file]')!;
+    Object.defineProperty(input, 'files', { value: [file] });
+    input.dispatchEvent(new Event('change'));
+    await this.settle();
+  }
+
   async fill(label: string, text: string): Promise<void> {
     const field = this.field(label);
     field.value = text;
