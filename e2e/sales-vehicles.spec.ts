@@ -49,6 +49,7 @@ test("an approved customer's vehicle is verified, confirmed and found in the lis
   await screen.fill();
   await screen.next.click();
   await expect(page.getByText('Sahyadri Motors')).toBeVisible();
+  await user.steer({ match: 'add-vehicle-info', lost: true, times: 1 }); // the browser sends it again, and it is there
   await screen.confirm.click();
 
   await expect(page).toHaveURL('/approved-customers');
@@ -139,4 +140,27 @@ test('a correction that arrives after its form was left shows in the list', asyn
   await expect.poll(async () => (await sent(user)).length).toBe(1);
   await page.goBack();
   await expect(screen.cards.first()).toContainText(/Vehicle Class\s*7/);
+});
+
+test('a vehicle that waits for the issuing bank stays with its customer when it is corrected', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/approved-customers');
+  await screen.button('Pending Vehicles').first().click();
+  const plate = await screen.cards.first().locator('.plate').innerText();
+  await screen.cards.first().locator('.head').click();
+  await screen.button('Edit').click();
+  await screen.choose('Vehicle Document Type', 'FASTag');
+  await expect(screen.button('Document * Select document'), 'the registration book is no FASTag').toBeVisible();
+  await screen.choose('Vehicle Class', 'Bus 2 Axle');
+  await screen.button('Back').click();
+  await screen.button('Cancel').click(); // by accident: what was entered would be lost
+  await screen.button('Update').click();
+  await screen.confirm.click();
+  await expect(page).toHaveURL('/vehicle-list');
+  await expect(screen.cards.filter({ hasText: plate })).toContainText(/Vehicle Class\s*7/);
+  expect(await sent(user)).toEqual([expect.objectContaining({ tagClassId: '7', rcDocId: null, fastagImgDocId: null })]);
 });

@@ -2,7 +2,7 @@ import type { Fleet } from '../fleet.ts';
 import { type Random, randomFor } from '../random.ts';
 import { Refusal, successReply } from '../replies.ts';
 import { type Call, pageOf, route } from '../router.ts';
-import { bookOf, type Customer, customerOfBook, paper } from './customers.ts';
+import { approvedId, bookOf, type Customer, customerOfBook, paper } from './customers.ts';
 import { documentEntry } from './documents.ts';
 
 const PATH = '/talesoapp/customer-onboarding';
@@ -97,7 +97,7 @@ route('GET', `${PATH}/get-customer-unapproved-vehicles`, ({ fleet, query }) => {
 const STATUSES = ['Active', 'Active', 'Active', 'Low Balance', 'KYC Pending', 'Suspend', 'HotList', 'Closed'];
 
 route('GET', `${PATH}/get-issuer-customer-vehicles`, ({ fleet, query }) => {
-  const tagged = vehiclesOf(customerOfBook(fleet, query['userId'])).filter((one) => one.sentToIssuer);
+  const tagged = vehiclesOf(customerOfBook(fleet, query['userId'], approvedId)).filter((one) => one.sentToIssuer);
   const rows = pageOf(found(tagged, query), query).map((one) => {
     const random: Random = randomFor(`${one.vehicleId} tag`);
     const tag_status = random.pick(STATUSES);
@@ -165,16 +165,20 @@ route<Partial<CustomerVehicle>>('POST', `${PATH}/add-vehicle-info`, ({ fleet, bo
     if (sent[id]) sent[name] = documentEntry(sent[id], origin)?.orginalName;
   }
   if (sent.vehicleId) {
-    Object.assign(vehicleOf(fleet, sent.vehicleId), sent);
+    const vehicle = vehicleOf(fleet, sent.vehicleId);
+    if (vehicle.customerId !== sent.customerId) throw new Refusal('VEH403', 'This vehicle is of another customer.');
+    Object.assign(vehicle, sent);
     return successReply({ respMessage: 'Vehicle updated successfully' }, 'Vehicle updated successfully');
   }
-  const customer = customerOfBook(fleet, sent.customerId);
+  const approved = bookOf(fleet).customers.find((one) => approvedId(one) === sent.customerId);
+  const customer = approved ?? customerOfBook(fleet, sent.customerId);
   if (!sent.vehicleNumber) throw new Refusal('VEH400', 'The vehicle number is missing');
   if (takenBy(fleet, sent.vehicleNumber)) {
     throw new Refusal('VEH409', `${sent.vehicleNumber} is already registered with us.`);
   }
   const vehicles = vehiclesOf(customer);
-  vehicles.unshift({ ...sent, vehicleId: `${customer.customerId}-${vehicles.length}`, sentToIssuer: false });
+  const { customerId } = customer;
+  vehicles.unshift({ ...sent, customerId, vehicleId: `${customerId}-${vehicles.length}`, sentToIssuer: false });
   customer.vehicles.unshift(sent.vehicleNumber);
   return successReply({ respMessage: 'Vehicle added successfully' }, 'Vehicle added successfully');
 });

@@ -173,11 +173,14 @@ export const recordOf = ({ customerId, created, basic, account, documents }: Cus
   customerCorporateDocumentDTO: { corporateDocDetails: documents },
 });
 
-export function customerOfBook(fleet: Fleet, customerId: unknown): Customer {
-  const found = bookOf(fleet).customers.find((one) => one.customerId === customerId);
+export function customerOfBook(fleet: Fleet, customerId: unknown, idOf = (one: Customer) => one.customerId): Customer {
+  const found = bookOf(fleet).customers.find((one) => idOf(one) === customerId);
   if (!found) throw new Refusal('CO404', 'This customer is not known.');
   return found;
 }
+
+/** The id under which approved customers are listed: not the one that they were taken on with. */
+export const approvedId = ({ customerId }: Customer) => `a${customerId.slice(1)}`;
 
 const has = (text: string, part = '') => text.toLowerCase().includes(part.trim().toLowerCase());
 
@@ -247,11 +250,11 @@ route('GET', `${PATH}/get-issuer-customer-list`, (call) => {
   const found = filtered(call).filter(
     (one) =>
       one.status === 'APPROVED' &&
-      (!customerId || one.customerId === customerId) &&
+      (!customerId || approvedId(one) === customerId) &&
       (!salesAgentId || one.agent.salesAgentId === salesAgentId),
   );
   const data = pageOf(found, call.query).map((one) => ({
-    customerId: one.customerId,
+    customerId: approvedId(one),
     customerName: one.basic.customerName,
     customerType: typeOf(one),
     mobileNumber: one.basic.mobileNumber,

@@ -53,6 +53,8 @@ export function vehicleForm(rules: NumberRules) {
     optionField,
     classes,
     complete: computed(() => check.complete() && !!vehicle_class()),
+    /** Something was entered of a new vehicle. */
+    begun: computed(() => !!vehicle_class() || Object.values(check.numbers()).some(Boolean)),
     /** All there is to confirm, with the page's own documents. */
     details(documents: Pair[]): Pair[] {
       const { vehicle, engine, chassis } = check.numbers();

@@ -4,8 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
+import { mayLeave } from '../forms/may-leave';
 import { problemFinder } from '../forms/problem-finder';
 import { ActionDirective } from '../page/action.directive';
 import { PageHeaderComponent } from '../page/page-header.component';
@@ -39,7 +41,7 @@ import type { VehicleForm } from './vehicle-form';
     <ion-footer [attr.inert]="justChanged() ? '' : null">
       <ion-toolbar>
         @if (modal()) {
-          <ion-button expand="block" [appAction]="confirm()">Confirm Details</ion-button>
+          <ion-button expand="block" [appAction]="send">Confirm Details</ion-button>
         } @else {
           <ion-button expand="block" [disabled]="!complete()" [appAction]="next">
             {{ form().check.fixed() ? 'Update' : 'Next' }}
@@ -51,9 +53,12 @@ import type { VehicleForm } from './vehicle-form';
 })
 export class VehicleFrameComponent {
   private readonly nav = inject(NavController);
+  private readonly common = inject(CommonService);
   readonly form = input.required<VehicleForm>();
   /** Whether the page's own fields are filled in too. */
   readonly complete = input.required<boolean>();
+  /** Whether something would be lost if the page were left. */
+  readonly unsaved = input.required<boolean>();
   readonly details = input.required<Pair[]>();
   /** Adds the vehicle, once the user has seen its details. */
   readonly confirm = input.required<() => Promise<unknown>>();
@@ -64,16 +69,28 @@ export class VehicleFrameComponent {
   /** A number that is missing counts too: the fields for those that the registry did not tell are new. */
   private readonly showProblem = problemFinder('app-vehicle-numbers ion-input:not(.has-value)');
   protected readonly justChanged = justChanged(() => this.modal());
+  /** The vehicle is on its way to the backend: leaving loses nothing. */
+  private sending = false;
 
   constructor() {
     onHardwareBack(() => this.back());
   }
 
-  protected readonly back = (): void => {
+  protected readonly back = async (): Promise<void> => {
+    if (this.modal()) return this.modal.set(false);
+    if (this.unsaved() && !this.sending && !(await mayLeave(this.common))) return;
     const list = this.list();
-    if (this.modal()) this.modal.set(false);
-    else if (typeof list === 'string') void this.nav.navigateBack(list);
+    if (typeof list === 'string') void this.nav.navigateBack(list);
     else list();
+  };
+
+  protected readonly send = async (): Promise<void> => {
+    this.sending = true;
+    try {
+      await this.confirm()();
+    } finally {
+      this.sending = false;
+    }
   };
 
   protected readonly next = async (): Promise<void> => {

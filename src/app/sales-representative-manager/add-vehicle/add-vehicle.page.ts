@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, effect, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
@@ -15,24 +15,32 @@ const LIST = '/vehicle-list';
 @Component({
   selector: 'app-sales-add-vehicle',
   imports: [CustomerVehicleComponent],
-  template: ` <app-customer-vehicle [vehicle]="vehicle" [back]="backFromAddVehicle" (saved)="backFromAddVehicle()" /> `,
+  template: ` <app-customer-vehicle [vehicle]="vehicle" [back]="backFromAddVehicle" (saved)="leave(true)" /> `,
 })
 @Guarded('add-vehicle.page')
 export class AddVehiclePage {
   private readonly nav = inject(NavController);
   private readonly commonService = inject(CommonService);
-  private readonly customer = received<AddVehicleHandoff>()();
-  protected readonly vehicle = customerVehicleForm(this.customer ?? {}, { showsKnown: true });
+  private readonly handed = received<AddVehicleHandoff>()();
+  protected readonly vehicle = customerVehicleForm(this.handed ?? {}, { showsKnown: true });
 
   constructor() {
+    if (!this.handed) onEnter(() => this.nav.navigateBack(LIST));
     // From this the list knows whose vehicles it is to show when the client was started anew here.
-    if (this.customer) sessionStore.setJson('customerIdFromAddVehicle', this.customer.customerId);
-    else onEnter(() => this.nav.navigateBack(LIST));
+    effect(() => {
+      const id = this.vehicle.customerId();
+      if (id !== undefined) sessionStore.setJson('customerIdFromAddVehicle', id);
+    });
   }
 
-  protected readonly backFromAddVehicle = (): void => {
-    const { customerId: id, status } = this.customer!;
+  protected readonly backFromAddVehicle = (): void => this.leave();
+
+  protected leave(saved = false): void {
+    const id = this.vehicle.customerId();
+    if (id === undefined) return void this.nav.navigateBack('/pending-vehicle-list'); // the vehicle was never read
+    const { vehicleId, status } = this.handed!;
+    const added = saved && vehicleId === undefined;
     this.nav.setDirection('back');
-    void this.commonService.openWith(LIST, { id, status } satisfies CustomerVehiclesHandoff);
-  };
+    void this.commonService.openWith(LIST, { id, status, added } satisfies CustomerVehiclesHandoff);
+  }
 }

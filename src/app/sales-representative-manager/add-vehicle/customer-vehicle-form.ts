@@ -34,6 +34,7 @@ interface KeptDocument {
   docId: Id;
   name: string;
 }
+type Documents = Partial<Record<string, KeptDocument>>;
 
 export const CHASSIS_TAKEN = 'Vehicle Chasis number already present';
 
@@ -65,14 +66,20 @@ function numberCheck(): NonNullable<NumberRules['taken']> {
 
 export type CustomerVehicleForm = ReturnType<typeof customerVehicleForm>;
 
+/** Whose vehicle it is. */
+interface Vehicle {
+  customerId?: Id;
+  /** Of a vehicle that is there already. */
+  vehicleId?: Id;
+  /** The customer's mobile number, where the issuing bank has approved him: his new vehicles are found by it. */
+  mobNo?: string;
+}
+
 /**
  * A vehicle of a customer, to be added or, where it has an id, to be changed; one of its documents goes with it. For a
  * page's constructor.
  */
-export function customerVehicleForm(
-  { customerId, vehicleId }: { customerId?: Id; vehicleId?: Id },
-  rules: Partial<NumberRules>,
-) {
+export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, rules: Partial<NumberRules>) {
   const commonService = inject(CommonService);
   const service = inject(onboardingService);
   const vehicleService = inject(VehicleService);
@@ -83,12 +90,36 @@ export function customerVehicleForm(
   /** The digits after the bank's own prefix. */
   const tagNo = signal('');
   const documentType = signal('');
-  const document = signal<KeptDocument | undefined>(undefined);
   const kind = computed(() => VEHICLE_DOCUMENTS.find(({ value }) => value === documentType()));
-  /** The document that the vehicle had before. */
-  let stored: KeptDocument | undefined;
+  /** By kind: a document is never filed as one of another kind. */
+  const documents = signal<Documents>({});
+  const document = computed(() => documents()[documentType()]);
+  /** Those that the vehicle had before. */
+  let stored: Documents = {};
 
   const saved = fetched(() => commonService.request(service.getVehicleDetails(vehicleId!)));
+  /** The vehicle's own record knows best whose it is. */
+  const customerId = computed(() => saved.value()?.data?.customerId ?? handed.customerId);
+  const request = computed(() => {
+    const { vehicle, engine, chassis } = form.check.numbers();
+    return customerVehicleRequest(
+      {
+        customerId: customerId(),
+        vehicleId,
+        vehicleNumber: vehicle,
+        tagClassId: form.vehicle_class() || undefined,
+        engineNumber: engine,
+        chasisNumber: chassis,
+        isCommercial: form.isCommercial(),
+        tagSequenceNumber: tagNo() || null,
+        ulipVehicleVerificationResponse: form.check.vehicleVerificationData(),
+      },
+      kind(),
+      document()?.docId,
+    );
+  });
+  /** What would be sent if nothing were entered. */
+  const untouched = signal(request());
   async function getVehicleDetails(): Promise<void> {
     await saved.load();
     const record = saved.value()?.data;
@@ -104,27 +135,34 @@ export function customerVehicleForm(
     form.vehicle_class.set(String(record.tagClassId ?? ''));
     tagNo.set(record.tagSequenceNumber ?? '');
     const kept = VEHICLE_DOCUMENTS.filter(({ id }) => record[id]);
-    const first = kept.find(({ id }) => id !== 'additionalDocId') ?? kept.at(0);
-    if (!first) return;
-    stored = { docId: record[first.id]!, name: record[first.name] ?? first.text };
-    document.set(stored);
-    documentType.set(first.value);
+    stored = Object.fromEntries(
+      kept.map(({ value, id, name, text }) => [value, { docId: record[id]!, name: record[name] ?? text }]),
+    );
+    documents.set(stored);
+    documentType.set((kept.find(({ id }) => id !== 'additionalDocId') ?? kept.at(0))?.value ?? '');
+    untouched.set(request());
   }
 
   /** Sends the file at once, and tells what went wrong, if anything did. */
   async function addDocument(file: File): Promise<string | undefined> {
-    document.set(stored);
-    const kept = await send(file, kind()!);
+    const sent = kind()!;
+    const keep = (one?: KeptDocument): void => documents.update((all) => ({ ...all, [sent.value]: one }));
+    keep(stored[sent.value]);
+    const kept = await send(file, sent);
     if (typeof kept === 'string') return kept;
-    document.set({ docId: kept.docId, name: shortFileName(file.name) });
+    keep({ docId: kept.docId, name: shortFileName(file.name) });
     return undefined;
   }
 
   /** A vehicle whose reply was lost is sent again, by the user or the browser, and refused then because it is there. */
   async function orListed(reply: Reply, vehicleNumber?: string): Promise<Reply> {
     if (!isRefused(reply) || vehicleId !== undefined || !vehicleNumber) return reply;
-    const asked = service.getVehicleList({ pageNo: 0, customerId: customerId!, vehicleNumber });
-    const answer = await commonService.request(asked);
+    const page = { pageNo: 0, vehicleNumber };
+    const answer = await commonService.request(
+      mobNo === undefined
+        ? service.getVehicleList({ ...page, customerId: customerId()! })
+        : service.getPendingVehicleList({ ...page, mobNo }),
+    );
     const same = (one: CustomerVehicleRow) => one.vehicleNumber.toUpperCase() === vehicleNumber.toUpperCase();
     const listed = answer.ok && answer.reply.data?.vehicles.some(same);
     return listed ? { success: true, data: null, message: `${vehicleNumber} is in the customer's list.` } : reply;
@@ -132,15 +170,17 @@ export function customerVehicleForm(
 
   return {
     form,
+    customerId,
     tagNo,
     documentType,
-    document: document.asReadonly(),
+    document,
     addDocument,
     /** Whether the fields can be filled in: those of a vehicle that is changed have to come first. */
     ready: computed(() => vehicleId === undefined || !!saved.value()?.data),
     missing: computed(() => vehicleId !== undefined && !saved.loading() && !saved.value()?.data),
     failure: saved.failure,
     getVehicleDetails,
+    unsaved: computed(() => JSON.stringify(request()) !== JSON.stringify(untouched())),
     complete: computed(() => form.check.fixed() || (form.complete() && !!document())),
     details: computed(() =>
       form.details([
@@ -151,25 +191,10 @@ export function customerVehicleForm(
     ),
     /** Gives whether the vehicle is saved and the page may go on. */
     async confirmAddVehicle(): Promise<boolean> {
-      const { vehicle, engine, chassis } = form.check.numbers();
-      const request = customerVehicleRequest(
-        {
-          customerId,
-          vehicleId,
-          vehicleNumber: vehicle,
-          tagClassId: form.vehicle_class() || undefined,
-          engineNumber: engine,
-          chasisNumber: chassis,
-          isCommercial: form.isCommercial(),
-          tagSequenceNumber: tagNo() || null,
-          ulipVehicleVerificationResponse: form.check.vehicleVerificationData(),
-        },
-        kind(),
-        document()?.docId,
-      );
-      const asked = vehicleService.confirmAddVehicleReseller(request);
+      const vehicle = request();
+      const asked = vehicleService.confirmAddVehicleReseller(vehicle);
       const outcome = await commonService.change(
-        asked.pipe(switchMap((reply) => orListed(reply, request.vehicleNumber))),
+        asked.pipe(switchMap((reply) => orListed(reply, vehicle.vehicleNumber))),
       );
       if (outcome.state !== 'done') return false;
       void commonService.simpleToast(outcome.reply.message ?? '');

@@ -5,6 +5,8 @@ import type { Id } from '../../../services/records/records';
 export interface CustomerVehiclesHandoff {
   id: Id;
   status?: CustomerStatus;
+  /** One of them is new: it is to be seen, whatever was searched for. */
+  added?: boolean;
 }
 
 /** Whose vehicles the lists of an approved customer show. */
@@ -15,12 +17,14 @@ export interface IssuerCustomerHandoff {
 
 /** Whom a vehicle is added for, or which one is changed. */
 export interface AddVehicleHandoff {
-  customerId: Id;
+  /** Missing where only the vehicle's own record has it: the issuing bank calls its customers by other ids. */
+  customerId?: Id;
   vehicleId?: Id;
   status?: CustomerStatus;
 }
 
 export interface IssuerAddVehicleHandoff {
   customerId: Id;
+  mobNo: string;
   issuerCustomerId: Id;
 }

@@ -9,7 +9,7 @@ import type { Pair } from '../../../ui/page/pairs.component';
 import type { VehicleAction, VehicleNote } from '../../../ui/vehicles/vehicle-card.component';
 import { type CustomerVehicles, isSalesAgent, type OnboardingVehicle } from './customer-vehicles';
 import { CustomerVehiclesComponent } from './customer-vehicles.component';
-import type { AddVehicleHandoff, CustomerVehiclesHandoff } from './hand-offs';
+import type { AddVehicleHandoff } from './hand-offs';
 import { VehiclePapersComponent } from './vehicle-papers.component';
 
 /** A customer's vehicles that the issuing bank does not have yet. Representatives add to them and correct them. */
@@ -44,7 +44,7 @@ export class OnboardingVehiclesComponent {
   private readonly commonService = inject(CommonService);
   private readonly papers = viewChild.required(VehiclePapersComponent);
   readonly vehicles = input.required<CustomerVehicles<OnboardingVehicle>>();
-  readonly customer = input.required<CustomerVehiclesHandoff | undefined>();
+  readonly customer = input.required<Omit<AddVehicleHandoff, 'vehicleId'>>();
   readonly back = input.required<() => unknown>();
   readonly addable = input(false);
   protected readonly agent = isSalesAgent();
@@ -77,7 +77,6 @@ export class OnboardingVehiclesComponent {
   }
 
   private async edit(vehicleId?: Id): Promise<void> {
-    const { id: customerId, status } = this.customer()!;
-    await this.commonService.openWith('/add-vehicle', { customerId, vehicleId, status } satisfies AddVehicleHandoff);
+    await this.commonService.openWith('/add-vehicle', { ...this.customer(), vehicleId } satisfies AddVehicleHandoff);
   }
 }

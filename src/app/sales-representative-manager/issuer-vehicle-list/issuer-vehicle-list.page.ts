@@ -103,7 +103,8 @@ export class IssuerVehicleListPage {
   }
 
   protected addVehicle(): void {
-    const handOff = { customerId: this.customer()!.id, issuerCustomerId: this.issuerCustomerId()! };
+    const { id: customerId, mobNo } = this.customer()!;
+    const handOff = { customerId, mobNo, issuerCustomerId: this.issuerCustomerId()! };
     void this.commonService.openWith('/issuer-add-vehicle', handOff satisfies IssuerAddVehicleHandoff);
   }
 

@@ -1,36 +1,32 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
 import { onEnter } from '../../../services/core/page/page-life';
 import { onboardingService } from '../../../services/onboarding.service';
 import { customerVehicles, onboardingVehicle } from '../customer-vehicles/customer-vehicles';
-import type { CustomerVehiclesHandoff, IssuerCustomerHandoff } from '../customer-vehicles/hand-offs';
+import type { IssuerCustomerHandoff } from '../customer-vehicles/hand-offs';
 import { OnboardingVehiclesComponent } from '../customer-vehicles/onboarding-vehicles.component';
 
 /** An approved customer's vehicles that have not gone to the issuing bank. */
 @Component({
   selector: 'app-pending-vehicle-list',
   imports: [OnboardingVehiclesComponent],
-  template: `<app-onboarding-vehicles [vehicles]="vehicles" [customer]="customer()" [back]="back" />`,
+  template: `<app-onboarding-vehicles [vehicles]="vehicles" [customer]="{ status: 'APPROVED' }" [back]="back" />`,
 })
 @Guarded('pending-vehicle-list.page')
 export class PendingVehicleListPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
-  private readonly handed = received<IssuerCustomerHandoff>();
-  protected readonly customer = computed((): CustomerVehiclesHandoff | undefined => {
-    const handed = this.handed();
-    return handed && { id: handed.id, status: 'APPROVED' };
-  });
+  private readonly customer = received<IssuerCustomerHandoff>();
   protected readonly vehicles = customerVehicles({
-    ask: (page) => this.onboardingService.getPendingVehicleList({ ...page, mobNo: this.handed()!.mobNo }),
+    ask: (page) => this.onboardingService.getPendingVehicleList({ ...page, mobNo: this.customer()!.mobNo }),
     rows: ({ data }) => (data.vehicles ?? []).map((row) => onboardingVehicle(row, row.is_commercial === 'Yes')),
   });
 
   constructor() {
     onEnter(() => {
-      const customer = this.handed();
+      const customer = this.customer();
       return customer ? this.vehicles.enter(customer.id) : this.back();
     });
   }

@@ -25,6 +25,7 @@ const LIST = '/fastag-vehicle-list';
       [form]="form"
       [list]="list"
       [complete]="form.complete()"
+      [unsaved]="unsaved()"
       [details]="details()"
       [confirm]="confirmAddVehicle"
     >
@@ -60,6 +61,10 @@ export class NonVivaAddVehiclePage {
   protected readonly uploadedDocuments = signal<Partial<Record<VehicleSlot['id'], { docId: Id; name: string }>>>({});
   protected readonly details = computed(() =>
     this.form.details(VEHICLE_SLOTS.map(({ label, id }) => ({ label, value: this.uploadedDocuments()[id]?.name }))),
+  );
+
+  protected readonly unsaved = computed(
+    () => this.form.begun() || Object.values(this.uploadedDocuments()).some((document) => document),
   );
 
   protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
