@@ -110,12 +110,18 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   await expect(page.getByText('FasTag Document tag.png')).toBeVisible();
   await screen.button('Close').click();
 
+  const plate = await card.locator('.plate').innerText();
+  await page.getByLabel('Search by Vehicle Number').fill(plate);
+  await screen.button('Search').click();
+  await expect(screen.cards).toHaveCount(1);
+  await card.locator('.head').click();
   await screen.button('Edit').click();
   await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
   await screen.choose('Vehicle Class', 'Bus 2 Axle');
   await screen.button('Update').dblclick({ delay: 100 }); // the second tap confirms nothing
   await screen.confirm.click();
   await expect(card).toContainText(/Vehicle Class\s*7/);
+  await expect(screen.cards, 'still searched for').toHaveCount(1);
   const [added, corrected] = (await sent(user)) as Record<string, unknown>[];
   expect(added).toMatchObject({ rcDocId: null, fastagImgDocId: expect.any(String) });
   expect(corrected).toMatchObject({

@@ -99,3 +99,24 @@ test("a partner opens an agent's customers, looks at one, and comes back", async
   await customers.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/sales-info');
 });
+
+for (const [list, look] of [
+  ['/customer-info', 'Details'],
+  ['/approved-customers', 'Vehicles'],
+] as const) {
+  test(`who looks at a customer finds the search and the place in ${list} again`, async ({ page, signIn }) => {
+    await signIn('channelPartner');
+    await openAt(page, list);
+    const cards = page.locator('app-person-card');
+    await page.getByLabel('Search by Customer Name').fill('Road');
+    await page.getByRole('button', { name: 'Search', exact: true }).click();
+    await expect(cards.filter({ hasNotText: 'Road' })).toHaveCount(0);
+    const card = cards.last();
+    const name = await card.getByRole('heading').innerText();
+    await card.getByRole('button', { name: look, exact: true }).click();
+    await expect(page).not.toHaveURL(list);
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(page.getByRole('button', { name: 'Remove filter Road' })).toBeVisible();
+    await expect(card.getByRole('heading', { name })).toBeInViewport();
+  });
+}

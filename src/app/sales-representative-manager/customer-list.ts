@@ -25,7 +25,7 @@ export interface AgentChoices {
 
 export type CustomerList<T = unknown> = ReturnType<typeof customerList<unknown, T>>;
 
-/** Customers with their filter, newly read each time the page is shown. For a page's constructor. */
+/** Customers with their filter. For a page's constructor. */
 export function customerList<R, T>({
   agents,
   ...options
@@ -34,7 +34,7 @@ export function customerList<R, T>({
   const found = salesList<CustomerFilter, R, T>(NONE, options);
   onEnter(() => {
     tray.set('');
-    return found.refresh();
+    return found.list.reload(); // whoever comes back from a customer finds the place in the list again
   });
   onLateChange(found.list.reload);
   return {

@@ -70,7 +70,7 @@ export class SalesInfoPage {
   constructor() {
     addIcons({ peopleOutline });
     onHardwareBack(this.back);
-    onEnter(() => this.agents.refresh());
+    onEnter(this.agents.list.reload);
   }
 
   protected details({ customerCount, mobileNumber, emailId }: SalesAgentRow): Pair[] {

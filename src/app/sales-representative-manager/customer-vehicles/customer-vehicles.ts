@@ -36,13 +36,16 @@ export function customerVehicles<R, V extends ListedVehicle>(
     ...found,
     tray,
     refresh,
-    /** Each time the page is shown: whose vehicles they are. Those of another customer go at once. */
-    enter(customerId: Id): void | Promise<void> {
+    /**
+     * Each time the page is shown: whose vehicles they are. Those of another customer go at once; in the same customer's
+     * the user finds the place again, and the search, unless one was `added` that it might hide.
+     */
+    enter(customerId: Id, added = false): void | Promise<void> {
       const same = owner === customerId;
       owner = customerId;
-      if (same || found.vrn()) return refresh();
+      if (found.vrn() && (added || !same)) return refresh();
       tray.set('');
-      return found.list.restart();
+      return same ? found.list.reload() : found.list.restart();
     },
   };
 }

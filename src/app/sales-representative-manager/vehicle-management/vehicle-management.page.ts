@@ -45,7 +45,7 @@ export class VehicleManagementPage {
     sessionStore.remove('customerIdFromAddVehicle');
     if (id) this.left.set({ id });
     const customer = this.customer();
-    if (customer) void this.vehicles.enter(customer.id);
+    if (customer) void this.vehicles.enter(customer.id, customer.added);
     else this.backFromVehicleList();
   }
 
