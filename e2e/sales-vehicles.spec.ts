@@ -161,6 +161,10 @@ test('a vehicle that waits for the issuing bank stays with its customer when it 
   await screen.button('Edit').click();
   await screen.choose('Vehicle Document Type', 'FASTag');
   await expect(screen.button('Document * Select document'), 'the registration book is no FASTag').toBeVisible();
+  await page.locator('input[type=file]').setInputFiles(picture('tag.docx'));
+  await expect(page.getByText('Invalid file format')).toBeVisible();
+  await screen.choose('Vehicle Document Type', 'Additional document');
+  await expect(page.getByText('Invalid file format')).toBeHidden();
   await screen.choose('Vehicle Class', 'Bus 2 Axle');
   await screen.button('Back').click();
   await screen.button('Cancel').click(); // by accident: what was entered would be lost
@@ -168,5 +172,7 @@ test('a vehicle that waits for the issuing bank stays with its customer when it 
   await screen.confirm.click();
   await expect(page).toHaveURL('/vehicle-list');
   await expect(screen.cards.filter({ hasText: plate })).toContainText(/Vehicle Class\s*7/);
-  expect(await sent(user)).toEqual([expect.objectContaining({ tagClassId: '7', rcDocId: null, fastagImgDocId: null })]);
+  expect(await sent(user)).toEqual([
+    expect.objectContaining({ tagClassId: '7', rcDocId: null, additionalDocId: null }),
+  ]);
 });

@@ -42,9 +42,11 @@ export class UploadSlotComponent {
   /** Of the document that the backend has; empty without one. */
   readonly name = input('');
   readonly empty = input('Select document');
+  /** What it is, where the user chooses that: what was wrong with a file of one kind is not said of another. */
+  readonly kind = input('');
   /** Sends the file and tells what went wrong, if anything did. */
   readonly send = input.required<(file: File) => Promise<string | undefined>>();
-  protected readonly problem = linkedSignal({ source: this.name, computation: () => '' });
+  protected readonly problem = linkedSignal({ source: () => this.name() + this.kind(), computation: () => '' });
 
   protected async take(file?: File): Promise<void> {
     if (!file) return;

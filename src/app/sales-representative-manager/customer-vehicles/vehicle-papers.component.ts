@@ -69,6 +69,7 @@ import { documentSender } from './document-sender';
           <app-upload-slot
             label="Upload File"
             [blocked]="documentType() ? '' : 'Please select document type'"
+            [kind]="documentType()"
             [name]="shortFileName(uploaded()?.orginalName ?? '')"
             [send]="addDocument"
           />
