@@ -38,7 +38,7 @@ import type { CustomerVehicles } from './customer-vehicles';
   `,
   template: `
     @let shown = vehicles();
-    <app-page-header heading="Vehicles" [back]="back()" />
+    <app-page-header heading="Vehicles" [screenName]="screenName()" [back]="back()" />
     <ion-content>
       <app-refresher [refresh]="shown.refresh" />
       <app-vehicle-list asTyped hides label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="shown">
@@ -60,6 +60,8 @@ import type { CustomerVehicles } from './customer-vehicles';
 })
 export class CustomerVehiclesComponent<V extends ListedVehicle> {
   readonly vehicles = input.required<CustomerVehicles<V>>();
+  /** Which of a customer's vehicles. */
+  readonly screenName = input.required<string>();
   readonly back = input.required<() => unknown>();
   readonly noteOf = input.required<(vehicle: V) => VehicleNote>();
   readonly details = input.required<(vehicle: V) => Pair[]>();

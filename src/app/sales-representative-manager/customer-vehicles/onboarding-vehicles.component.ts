@@ -25,6 +25,7 @@ import { VehiclePapersComponent } from './vehicle-papers.component';
     @let shown = vehicles();
     <app-customer-vehicles
       [vehicles]="shown"
+      [screenName]="screenName()"
       [back]="back()"
       [noteOf]="vehicleClass"
       [details]="details"
@@ -44,6 +45,7 @@ export class OnboardingVehiclesComponent {
   private readonly commonService = inject(CommonService);
   private readonly papers = viewChild.required(VehiclePapersComponent);
   readonly vehicles = input.required<CustomerVehicles<OnboardingVehicle>>();
+  readonly screenName = input.required<string>();
   readonly customer = input.required<Omit<AddVehicleHandoff, 'vehicleId'>>();
   readonly back = input.required<() => unknown>();
   readonly addable = input(false);

@@ -34,6 +34,7 @@ const listed = (row: IssuerVehicleRow): Vehicle => ({
   template: `
     <app-customer-vehicles
       [vehicles]="vehicles"
+      screenName="Approved"
       [back]="back"
       [noteOf]="statusNote"
       [details]="details"

@@ -12,7 +12,12 @@ import { OnboardingVehiclesComponent } from '../customer-vehicles/onboarding-veh
 @Component({
   selector: 'app-pending-vehicle-list',
   imports: [OnboardingVehiclesComponent],
-  template: `<app-onboarding-vehicles [vehicles]="vehicles" [customer]="{ status: 'APPROVED' }" [back]="back" />`,
+  template: `<app-onboarding-vehicles
+    screenName="Pending"
+    [vehicles]="vehicles"
+    [customer]="{ status: 'APPROVED' }"
+    [back]="back"
+  />`,
 })
 @Guarded('pending-vehicle-list.page')
 export class PendingVehicleListPage {

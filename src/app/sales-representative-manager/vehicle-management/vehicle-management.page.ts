@@ -17,6 +17,7 @@ import { OnboardingVehiclesComponent } from '../customer-vehicles/onboarding-veh
   template: `
     <app-onboarding-vehicles
       [vehicles]="vehicles"
+      screenName="Onboarding"
       [customer]="{ customerId: customer()?.id, status: customer()?.status }"
       [back]="backFromVehicleList"
       [addable]="customer()?.status !== 'APPROVED'"
