@@ -30,6 +30,7 @@ import { WalletService } from '../../services/wallet.service';
 import { BalanceComponent } from '../../ui/money/balance.component';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { HomeHeaderComponent } from '../../ui/page/home-header.component';
+import { leastTile } from '../../ui/page/pad-key.component';
 import { tagStatusHue } from '../../ui/vehicles/tag-status';
 import { CustomerCountsComponent } from './customer-counts.component';
 import { DisputeCardComponent } from './dispute-card.component';
@@ -146,10 +147,8 @@ export class HomePage {
     await opened.catch(() => undefined); // the router's own handler has told the user
   }
 
-  /** The server names the tiles: no word of theirs is to break, however narrow the phone. */
   protected widest(tiles: MenuNode[] | undefined): string {
-    const words = tiles?.flatMap(({ name }) => name?.split(/\s/) ?? []) ?? [];
-    return `${Math.max(12, ...words.map((word) => word.length)) * 0.49}rem`;
+    return leastTile(tiles?.map(({ name }) => name));
   }
 
   protected loseIcon(icon: string | undefined): void {

@@ -1,6 +1,12 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
+/** The `--least` of a pad whose tiles say this: no word of theirs breaks or touches an edge, however narrow the phone. */
+export function leastTile(texts: readonly (string | undefined)[] = []): string {
+  const longest = Math.max(...texts.flatMap((text) => text?.split(/\s/) ?? []).map((word) => word.length));
+  return `${Math.max(5.9, longest * 0.47 + 0.75)}rem`;
+}
+
 /** An action or a menu tile of a `.pad`. */
 @Component({
   selector: 'button[appPadKey], a[appPadKey]',
