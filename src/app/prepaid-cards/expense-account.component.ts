@@ -73,8 +73,14 @@ import type { ExpenseAccount } from './expense-account';
           </section>
           <app-transaction-tray [row]="model.recent.chosen()" [kind]="model.recent.kind" [(open)]="model.tray" />
         </div>
-        @if (model.exists()) {
-          <app-recent-transactions class="main" [recent]="model.recent" [(open)]="model.tray" (all)="model.viewAll()" />
+        @if (model.exists() ?? model.failure() === undefined) {
+          <app-recent-transactions
+            class="main"
+            [waiting]="!model.exists()"
+            [recent]="model.recent"
+            [(open)]="model.tray"
+            (all)="model.viewAll()"
+          />
         }
       </div>
     </ion-content>

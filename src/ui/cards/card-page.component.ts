@@ -68,9 +68,10 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
           </section>
           <app-transaction-tray [row]="it.recent.chosen()" [kind]="it.recent.kind" [(open)]="it.tray" />
         </div>
-        @if (it.card()) {
+        @if (it.card() || (!it.none() && it.failure() === undefined)) {
           <app-recent-transactions
             class="main"
+            [waiting]="!it.card()"
             [recent]="it.recent"
             [note]="note()"
             [(open)]="it.tray"

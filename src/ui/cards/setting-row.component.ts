@@ -11,7 +11,6 @@ import { chevronForward } from 'ionicons/icons';
   styles: `
     /* From edge to edge of its panel. */
     :host {
-      --side: var(--gap);
       display: flex;
       align-items: center;
       gap: 12px;
@@ -26,11 +25,6 @@ import { chevronForward } from 'ionicons/icons';
       color: var(--ink);
       font: var(--t-note);
       text-align: start;
-    }
-    @media (width >= 48em) {
-      :host {
-        --side: var(--gap-l);
-      }
     }
     :host(:focus-visible) {
       outline-offset: -3px;

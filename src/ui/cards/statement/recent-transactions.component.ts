@@ -41,13 +41,7 @@ import { type CardTransaction, transactionLine } from './transactions';
       flex: none;
     }
     .rows {
-      --side: var(--gap);
       margin-inline: calc(-1 * var(--side));
-    }
-    @media (width >= 48em) {
-      .rows {
-        --side: var(--gap-l);
-      }
     }
   `,
   template: `
@@ -78,7 +72,7 @@ import { type CardTransaction, transactionLine } from './transactions';
       } @else if (list.failure() === undefined) {
         <app-empty text="No transactions found." />
       }
-    } @else if (list.loading()) {
+    } @else if (list.loading() || waiting()) {
       <app-skeleton-rows />
     }
   `,
@@ -86,6 +80,8 @@ import { type CardTransaction, transactionLine } from './transactions';
 export class RecentTransactionsComponent {
   readonly recent = input.required<RecentTransactions>();
   readonly note = input('Showing some of the recent transactions');
+  /** Whose statement it is, is still being read. */
+  readonly waiting = input(false);
   /** The tray that is open on this page. */
   readonly open = model.required<string>();
   readonly all = output();
