@@ -21,7 +21,7 @@ test('an agent takes a customer on, is called away, and goes on later', async ({
   await wizard.screen.getByRole('button', { name: 'Back' }).click();
 
   const list = page.locator('app-customer-info');
-  const card = list.locator('app-person-card', { hasText: 'Verma Roadlines' }).first();
+  const card = list.locator('app-entry-card', { hasText: 'Verma Roadlines' }).first();
   await expect(card).toContainText('PARTIAL');
   await card.getByRole('button', { name: 'Edit' }).click();
   await expect(wizard.screen.getByLabel('Mobile No')).toHaveValue('9812345670');
@@ -81,21 +81,21 @@ test("a partner opens an agent's customers, looks at one, and comes back", async
   await page.getByRole('button', { name: 'Sales Representatives' }).click();
   const agents = page.locator('app-sales-info');
   const agent = agents
-    .locator('app-person-card')
+    .locator('app-entry-card')
     .filter({ hasNotText: /Total Customers\s*0/ })
     .first();
   const name = await agent.getByRole('heading').innerText();
   await agent.getByRole('button', { name: 'Customers' }).click();
 
   const customers = page.locator('app-customer-info');
-  await expect(customers.locator('app-person-card').first()).toContainText(name);
+  await expect(customers.locator('app-entry-card').first()).toContainText(name);
   await expect(customers.getByRole('button', { name: 'Edit' })).toHaveCount(0);
   await customers.getByRole('button', { name: 'Details' }).first().click();
   const details = page.locator('app-customer-details');
   await details.getByRole('button', { name: 'View' }).first().click();
   await expect(details.getByText('pan_card.pdf')).toBeVisible();
   await details.getByRole('button', { name: 'Back' }).click();
-  await expect(customers.locator('app-person-card').first(), 'still the same agent').toContainText(name);
+  await expect(customers.locator('app-entry-card').first(), 'still the same agent').toContainText(name);
   await customers.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/sales-info');
 });
@@ -107,7 +107,7 @@ for (const [list, look] of [
   test(`who looks at a customer finds the search and the place in ${list} again`, async ({ page, signIn }) => {
     await signIn('channelPartner');
     await openAt(page, list);
-    const cards = page.locator('app-person-card');
+    const cards = page.locator('app-entry-card');
     await page.getByLabel('Search by Customer Name').fill('Road');
     await page.getByRole('button', { name: 'Search', exact: true }).click();
     await expect(cards.filter({ hasNotText: 'Road' })).toHaveCount(0);

@@ -54,7 +54,7 @@ async function open(address: string, rows: TagVehicleRow[]) {
     await settle();
   };
   const search = async (text: string) => {
-    const field = page.querySelector('input')!;
+    const field = page.querySelector<HTMLInputElement>('[type=search]')!;
     field.value = text;
     field.dispatchEvent(new Event('input'));
     await settle();

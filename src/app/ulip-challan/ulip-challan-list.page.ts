@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { documentTextOutline, downloadOutline, eyeOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
@@ -10,6 +9,7 @@ import { received } from '../../services/core/page/hand-off';
 import { onEnter } from '../../services/core/page/page-life';
 import type { ChallanRecord } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
+import { EntryCardComponent } from '../../ui/lists/entry-card.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { narrowed } from '../../ui/lists/narrowed';
 import { pagedList } from '../../ui/lists/paged-list';
@@ -43,8 +43,8 @@ const listed = (tab: Tab, records: ChallanRecord[] | null | undefined): Challan[
   imports: [
     ActionDirective,
     EmptyComponent,
+    EntryCardComponent,
     IonContent,
-    IonIcon,
     SegmentsComponent,
     ListFrameComponent,
     PadKeyComponent,

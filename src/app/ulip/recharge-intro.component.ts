@@ -3,22 +3,15 @@ import { Component } from '@angular/core';
 /** What the lists of tags begin with. What a page adds to it goes between the tags. */
 @Component({
   selector: 'header[appRechargeIntro]',
+  host: { class: 'panel' },
   styles: `
     :host {
       display: grid;
       gap: 12px;
-      margin-bottom: 12px;
     }
     p {
       margin: 4px 0 0;
       color: var(--ink-soft);
-    }
-    /* On a phone the list's first panel has no box of its own. */
-    @media (width < 48em) {
-      :host {
-        margin: 0;
-        padding: var(--gap) var(--gap) 12px;
-      }
     }
   `,
   template: `

@@ -54,6 +54,13 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
   `,
   template: `
     <div class="side">
+      <app-tray name="report" heading="Download Report" [(open)]="tray">
+        <app-date-window pull fromFirst [rules]="rules" [latest]="window().to" [(value)]="report" />
+        <p>Note: Please select date range within a month.</p>
+        <ion-button expand="block" [disabled]="!exportable()" [appAction]="shareCSV">Download</ion-button>
+      </app-tray>
+    </div>
+    <section class="panel main">
       <app-list-tools
         heading="All Dispute"
         exportable
@@ -64,13 +71,6 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
         (download)="openTray()"
         (filter)="openModel()"
       />
-      <app-tray name="report" heading="Download Report" [(open)]="tray">
-        <app-date-window pull fromFirst [rules]="rules" [latest]="window().to" [(value)]="report" />
-        <p>Note: Please select date range within a month.</p>
-        <ion-button expand="block" [disabled]="!exportable()" [appAction]="shareCSV">Download</ion-button>
-      </app-tray>
-    </div>
-    <div class="main">
       <app-list-frame failed="Your disputes could not be loaded" [list]="shown" [empty]="none()">
         @for (page of shown.pages(); track $index) {
           <div class="rows">
@@ -80,7 +80,7 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
           </div>
         }
       </app-list-frame>
-    </div>
+    </section>
   `,
 })
 @Guarded('dispute-status.component')

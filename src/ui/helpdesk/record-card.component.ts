@@ -34,7 +34,6 @@ const FILLS: Readonly<Record<string, string>> = {
 @Component({
   selector: 'app-record-card',
   imports: [ActionDirective, PadKeyComponent, PairsComponent],
-  host: { class: 'panel' },
   styleUrl: './record-card.component.scss',
   template: `
     @let shown = record();
@@ -51,18 +50,20 @@ const FILLS: Readonly<Record<string, string>> = {
       }
     </button>
     @if (open()) {
-      <app-pairs none="" [pairs]="shown.pairs" />
-      <div class="pad">
-        <button appPadKey type="button" icon="document-text-outline" (click)="openAttachmentsList()">View</button>
-        <button
-          appPadKey
-          type="button"
-          icon="attach-outline"
-          [disabled]="shown.closed"
-          [appAction]="openAttachmentModal"
-        >
-          Upload
-        </button>
+      <div class="more">
+        <app-pairs none="" [pairs]="shown.pairs" />
+        <div class="pad">
+          <button appPadKey type="button" icon="document-text-outline" (click)="openAttachmentsList()">View</button>
+          <button
+            appPadKey
+            type="button"
+            icon="attach-outline"
+            [disabled]="shown.closed"
+            [appAction]="openAttachmentModal"
+          >
+            Upload
+          </button>
+        </div>
       </div>
     }
   `,

@@ -31,18 +31,16 @@ import type { FramedList } from './sliced';
         <div #near class="near"></div>
       }
     } @else {
-      <div class="state">
-        @if (failing) {
-          <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
-        } @else if (list().rows()) {
-          <app-empty [text]="empty()" />
-        } @else {
-          @if (list().waiting; as waiting) {
-            <div class="line" role="status">{{ waiting }}</div>
-          }
-          <app-skeleton-rows />
+      @if (failing) {
+        <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
+      } @else if (list().rows()) {
+        <app-empty [text]="empty()" />
+      } @else {
+        @if (list().waiting; as waiting) {
+          <div class="line" role="status">{{ waiting }}</div>
         }
-      </div>
+        <app-skeleton-rows />
+      }
     }
     <ng-template #again>
       <app-try-again class="line" [text]="list().failure()" [what]="failed()" (retry)="list().retry()" />

@@ -6,14 +6,15 @@ import { ChipsComponent } from './chips.component';
 import type { Chip } from './filter-state';
 import { SearchBoxComponent } from './search-box.component';
 
-/** What stands beside a list of cards: its name, its filter and its export, and a search where the list has one. */
+/** What stands above the rows of a list: its name, its filter and its export, and a search where the list has one. */
 @Component({
   selector: 'app-list-tools',
   imports: [ChipsComponent, IonIcon, SearchBoxComponent],
-  host: { class: 'panel', '[class.scrolled]': 'scrolled()' },
+  host: { '[class.scrolled]': 'scrolled()' },
   styles: `
+    /* The search stays in reach as far as its parent goes: that is the list's panel. */
     :host {
-      display: block;
+      display: contents;
     }
     header {
       display: flex;
@@ -21,7 +22,7 @@ import { SearchBoxComponent } from './search-box.component';
       align-items: center;
       justify-content: end;
       gap: 4px;
-      margin: -6px -12px -6px 0;
+      margin: -8px -12px 8px 0;
     }
     h2 {
       flex: 1 1 min-content;
@@ -36,17 +37,8 @@ import { SearchBoxComponent } from './search-box.component';
       color: var(--ink);
       font-size: 24px;
     }
-    /* In a wide window the tools never leave the sight. */
-    @media (width < 70.5em) {
-      :host(.scrolled) .filter {
-        visibility: hidden;
-      }
-    }
-    app-search-box {
-      margin-top: 10px;
-    }
-    app-chips {
-      padding: 12px 0 0;
+    :host(.scrolled) .filter {
+      visibility: hidden;
     }
   `,
   template: `

@@ -18,9 +18,6 @@ import type { LocalList } from './local-list';
     :host {
       display: contents;
     }
-    app-search-box {
-      margin-bottom: var(--gap);
-    }
   `,
   template: `
     <ion-content>

@@ -7,45 +7,45 @@ import type { PagedList } from './paged-list';
 import { SearchBoxComponent } from './search-box.component';
 
 /**
- * Cards that the backend searches: what narrows them stands above, beside them in a wide window. Between the tags go the
- * cards, buttons beside the search, the page's trays, and paragraphs for what else stands with the search.
+ * Rows that the backend searches, in one panel with their search. Between the tags go the rows, buttons beside the search,
+ * paragraphs below it, and for the side column a header and the page's trays.
  */
 @Component({
   selector: 'app-search-list',
   imports: [ChipsComponent, ListFrameComponent, SearchBoxComponent],
   host: { class: 'page two' },
-  styleUrl: './search-list.component.scss',
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
   template: `
     <div class="side">
-      @if (searchable()) {
-        <section class="panel">
-          <ng-content select="a" />
-          <div class="find">
-            <app-search-box
-              [label]="label()"
-              [tooShort]="tooShort()"
-              [least]="4"
-              [hintFor]="hintFor()"
-              [asTyped]="asTyped()"
-              [capitals]="capitals()"
-              [text]="term()"
-              (textChange)="type($event)"
-              (searched)="search($event)"
-            >
-              <ng-content select="ion-buttons" />
-            </app-search-box>
-          </div>
-          <ng-content select="p" />
-          <app-chips [chips]="shownChips()" />
-        </section>
-      }
+      <ng-content select="header" />
       <ng-content select="app-tray" />
     </div>
-    <div class="main">
+    <section class="panel main">
+      @if (searchable()) {
+        <app-search-box
+          [label]="label()"
+          [tooShort]="tooShort()"
+          [least]="4"
+          [hintFor]="hintFor()"
+          [asTyped]="asTyped()"
+          [capitals]="capitals()"
+          [text]="term()"
+          (textChange)="type($event)"
+          (searched)="search($event)"
+        >
+          <ng-content select="ion-buttons" />
+        </app-search-box>
+        <ng-content select="p" />
+        <app-chips [chips]="shownChips()" />
+      }
       <app-list-frame [empty]="chips().length ? 'No record found' : empty()" [failed]="failed()" [list]="list()">
         <ng-content />
       </app-list-frame>
-    </div>
+    </section>
   `,
 })
 export class SearchListComponent<T> {

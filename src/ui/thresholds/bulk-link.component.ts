@@ -8,10 +8,10 @@ import { chevronForward, speedometerOutline } from 'ionicons/icons';
 @Component({
   selector: 'header[appBulkLink]',
   imports: [IonIcon, RouterLink],
+  host: { class: 'panel' },
   styles: `
     :host {
       display: block;
-      margin-bottom: 12px;
     }
     a {
       display: flex;
@@ -35,13 +35,6 @@ import { chevronForward, speedometerOutline } from 'ionicons/icons';
     ion-icon {
       flex: none;
       font-size: 24px;
-    }
-    /* On a phone the list's first panel has no box of its own. */
-    @media (width < 48em) {
-      :host {
-        margin: 0;
-        padding: var(--gap) var(--gap) 12px;
-      }
     }
   `,
   template: `

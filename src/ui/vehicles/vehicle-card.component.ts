@@ -14,7 +14,7 @@ import {
   trashOutline,
 } from 'ionicons/icons';
 import { ActionDirective } from '../page/action.directive';
-import { PadKeyComponent } from '../page/pad-key.component';
+import { leastTile, PadKeyComponent } from '../page/pad-key.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 
 interface Line {
@@ -60,7 +60,6 @@ export interface VehicleNote {
 @Component({
   selector: 'app-vehicle-card',
   imports: [ActionDirective, IonButton, IonIcon, NgTemplateOutlet, PadKeyComponent, PairsComponent],
-  host: { class: 'panel' },
   styleUrl: './vehicle-card.component.scss',
   template: `
     @let shown = vehicle();
@@ -87,13 +86,15 @@ export interface VehicleNote {
       }
     </div>
     @if (open() && pairs(); as pairs) {
-      <app-pairs [pairs]="pairs" />
-      <div class="pad">
-        @for (action of keys(); track action.text) {
-          <button appPadKey type="button" [icon]="action.icon!" [disabled]="action.disabled" [appAction]="action.run">
-            {{ action.text }}
-          </button>
-        }
+      <div class="more">
+        <app-pairs [pairs]="pairs" />
+        <div class="pad" [style.--least]="least()">
+          @for (action of keys(); track action.text) {
+            <button appPadKey type="button" [icon]="action.icon!" [disabled]="action.disabled" [appAction]="action.run">
+              {{ action.text }}
+            </button>
+          }
+        </div>
       </div>
     }
     <ng-template #head>
@@ -138,6 +139,7 @@ export class VehicleCardComponent<V extends ListedVehicle> {
   protected readonly note = computed(() => this.noteOf()?.(this.vehicle()));
   protected readonly pairs = computed(() => this.details()?.(this.vehicle()));
   protected readonly keys = computed(() => this.actions()?.(this.vehicle()));
+  protected readonly least = computed(() => leastTile(this.keys()?.map(({ text }) => text)));
   protected readonly offer = computed(() => this.offerOf()?.(this.vehicle()));
 
   constructor() {

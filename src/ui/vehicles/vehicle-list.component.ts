@@ -3,8 +3,8 @@ import { SearchListComponent } from '../lists/search-list.component';
 import type { VehicleSearch } from './vehicle-search';
 
 /**
- * Vehicles to search. Between the tags go their cards, a header above the search, buttons beside it, a section below it, and
- * the page's trays.
+ * Vehicles to search. Between the tags go their cards, buttons beside the search, a section below it, and for the side column
+ * a header and the page's trays.
  */
 @Component({
   selector: 'app-vehicle-list',
@@ -32,7 +32,7 @@ import type { VehicleSearch } from './vehicle-search';
       (searched)="shown.search($event)"
       (reload)="shown.refresh()"
     >
-      <ng-content select="header" ngProjectAs="a" />
+      <ng-content select="header" ngProjectAs="header" />
       <ng-content select="ion-buttons" ngProjectAs="ion-buttons" />
       <ng-content select="section" ngProjectAs="p" />
       <ng-content select="app-vehicle-card" />

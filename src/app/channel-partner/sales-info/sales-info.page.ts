@@ -8,7 +8,7 @@ import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
 import type { SalesAgentRow } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import { PersonCardComponent } from '../../../ui/lists/person-card.component';
+import { EntryCardComponent } from '../../../ui/lists/entry-card.component';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
 import { salesList } from '../../../ui/lists/filtered-list';
 import { SearchListComponent } from '../../../ui/lists/search-list.component';
@@ -23,7 +23,7 @@ import type { Pair } from '../../../ui/page/pairs.component';
     IonContent,
     PadKeyComponent,
     PageHeaderComponent,
-    PersonCardComponent,
+    EntryCardComponent,
     RefresherComponent,
     SearchListComponent,
   ],
@@ -45,9 +45,9 @@ import type { Pair } from '../../../ui/page/pairs.component';
         (reload)="agents.refresh()"
       >
         @for (agent of agents.list.rows(); track agent.salesAgentId) {
-          <app-person-card [name]="agent.name" [pairs]="details(agent)">
+          <app-entry-card [name]="agent.name" [pairs]="details(agent)">
             <button appPadKey type="button" icon="people-outline" (click)="goToCustomer(agent.name)">Customers</button>
-          </app-person-card>
+          </app-entry-card>
         }
       </app-search-list>
     </ion-content>

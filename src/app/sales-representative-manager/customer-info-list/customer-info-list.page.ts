@@ -12,7 +12,7 @@ import { sessionStore } from '../../../services/core/session/session-store';
 import { alphaNumeric } from '../../../services/core/text/validators';
 import type { IssuerCustomerListItem } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import { PersonCardComponent } from '../../../ui/lists/person-card.component';
+import { EntryCardComponent } from '../../../ui/lists/entry-card.component';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { PadKeyComponent } from '../../../ui/page/pad-key.component';
 import type { Pair } from '../../../ui/page/pairs.component';
@@ -33,17 +33,11 @@ const CUSTOMER_ID: NumberField = {
 /** The customers that the issuing bank has approved, with their wallets. */
 @Component({
   selector: 'app-customer-info-list',
-  imports: [ActionDirective, CustomerListComponent, IonButton, IonIcon, PadKeyComponent, PersonCardComponent],
+  imports: [ActionDirective, CustomerListComponent, EntryCardComponent, IonButton, IonIcon, PadKeyComponent],
   styles: `
     .count {
-      margin: 12px 0 0;
+      margin: 0 0 12px;
       color: var(--ink-soft);
-    }
-    @media (width < 48em) {
-      .count {
-        margin: 0;
-        padding: 0 var(--gap) 12px;
-      }
     }
   `,
   template: `
@@ -61,7 +55,7 @@ const CUSTOMER_ID: NumberField = {
         <p class="count">Total count : {{ rows.length && count() }}</p>
       }
       @for (customer of customers.list.rows(); track customer.customerId) {
-        <app-person-card [name]="customer.customerName" [pairs]="details(customer)">
+        <app-entry-card [name]="customer.customerName" [pairs]="details(customer)">
           @if (platform === 'web') {
             <button appPadKey type="button" icon="copy-outline" [appAction]="copyData(customer)">Copy Details</button>
           } @else if (platform) {
@@ -75,7 +69,7 @@ const CUSTOMER_ID: NumberField = {
           <button appPadKey type="button" icon="hourglass-outline" (click)="goTo('/pending-vehicle-list', customer)">
             Pending Vehicles
           </button>
-        </app-person-card>
+        </app-entry-card>
       }
     </app-customer-list>
   `,

@@ -9,7 +9,7 @@ import { sessionStore } from '../../../services/core/session/session-store';
 import type { CustomerListItem } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { digitsOf } from '../../../ui/forms/digits.directive';
-import { PersonCardComponent } from '../../../ui/lists/person-card.component';
+import { EntryCardComponent } from '../../../ui/lists/entry-card.component';
 import { PadKeyComponent } from '../../../ui/page/pad-key.component';
 import type { Pair } from '../../../ui/page/pairs.component';
 import type { NumberField } from '../customer-filter.component';
@@ -30,7 +30,7 @@ const MOBILE: NumberField = {
 /** The customers that are being taken on, and how far each of them has come. */
 @Component({
   selector: 'app-customer-info',
-  imports: [CustomerListComponent, PadKeyComponent, PersonCardComponent],
+  imports: [CustomerListComponent, EntryCardComponent, PadKeyComponent],
   styles: `
     .remarks {
       margin: 12px 0 0;
@@ -47,7 +47,7 @@ const MOBILE: NumberField = {
       [statuses]="statusList"
     >
       @for (customer of customers.list.rows(); track customer.customerId) {
-        <app-person-card
+        <app-entry-card
           [name]="customer.customerName"
           [pairs]="details(customer)"
           [status]="statusLabels(customer.status)"
@@ -60,7 +60,7 @@ const MOBILE: NumberField = {
           @if (customer.status === 'REJECTED') {
             <p class="remarks">Remarks : {{ customer.remarks }}</p>
           }
-        </app-person-card>
+        </app-entry-card>
       }
     </app-customer-list>
   `,

@@ -26,14 +26,6 @@ import { RefresherComponent } from '../../../ui/lists/refresher.component';
     PageHeaderComponent,
     RefresherComponent,
   ],
-  styles: `
-    /* In a wide window the list's own filter stays in sight. */
-    @media (width >= 70.5em) {
-      ion-buttons {
-        display: none;
-      }
-    }
-  `,
   template: `
     <app-page-header [heading]="top.backToTop() ? 'All Dispute' : 'Dispute'" [back]="dispuBackFun">
       @if (top.backToTop()) {

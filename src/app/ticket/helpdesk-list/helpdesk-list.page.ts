@@ -38,8 +38,8 @@ const STATUSES: Readonly<Record<string, string>> = { 2: 'Open', 3: 'Pending', 4:
     <app-page-header heading="Helpdesk Tickets" [back]="elpDeskBackFun" />
     <ion-content>
       <app-refresher [refresh]="doRefresh" />
-      <div class="page two">
-        <div class="side">
+      <div class="page">
+        <section class="panel">
           <app-list-tools
             searched
             [heading]="(status() || 'All') + ' Tickets'"
@@ -47,14 +47,12 @@ const STATUSES: Readonly<Record<string, string>> = { 2: 'Open', 3: 'Pending', 4:
             [(text)]="searchTerm"
             (filter)="openModal()"
           />
-        </div>
-        <div class="main">
           <app-list-frame failed="Your tickets could not be loaded" [list]="shown" [empty]="none()">
             @for (ticket of shown.rows(); track ticket.id) {
               <app-record-card [record]="cardOf(ticket)" />
             }
           </app-list-frame>
-        </div>
+        </section>
       </div>
     </ion-content>
   `,

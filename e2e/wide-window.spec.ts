@@ -1,0 +1,50 @@
+import type { Locator } from '@playwright/test';
+import { expect, failRequests, openAt, test } from './fixtures.ts';
+
+test.use({ viewport: { width: 1280, height: 800 }, hasTouch: false });
+
+const centre = async (part: Locator): Promise<number> => {
+  const box = (await part.boundingBox())!;
+  return Math.round(box.x + box.width / 2);
+};
+
+test('the way back is at one place, whatever a screen shows', async ({ page, signIn }) => {
+  await signIn('customer');
+  const places = new Set<number>();
+  for (const at of ['/tabs/wallet', '/tabs/vehicle/add-vehicle', '/tabs/wallet/recharge', '/tabs/fleet-management']) {
+    await openAt(page, at);
+    places.add(await centre(page.getByRole('button', { name: 'Back', exact: true })));
+  }
+  expect([...places]).toHaveLength(1);
+});
+
+test('an account that is refused is told in the middle, and stands beside its transactions once it is there', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await failRequests(page);
+  await openAt(page, '/tabs/prepaid-cards-owner/groups');
+  expect(await centre(page.getByRole('heading', { name: 'The expense account could not be loaded' }))).toBe(640);
+
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  const transactions = page.getByRole('heading', { name: 'Recent transactions' });
+  await expect(transactions).toBeVisible();
+  expect(await centre(transactions)).toBeLessThan(await centre(page.getByText('FASTag expense account balance')));
+});
+
+test('a list stands in the middle, and makes room for its tray', async ({ page, signIn }) => {
+  await signIn('salesAgent');
+  await openAt(page, '/customer-info');
+  const list = page.locator('app-list-frame');
+  await expect(page.getByRole('searchbox')).toBeVisible();
+  expect(await centre(list)).toBe(640);
+
+  await page.getByRole('button', { name: 'Filter' }).click();
+  const tray = page.getByRole('dialog', { name: 'Filter' });
+  const [rows, form] = [await list.boundingBox(), await tray.boundingBox()];
+  expect(rows!.x + rows!.width).toBeLessThan(form!.x);
+  await tray.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(() => centre(list)).toBe(640);
+});
