@@ -34,6 +34,7 @@ export function guide(page: Page): Guide {
       const way = [() => openAt(page, at), ...steps.map((step) => () => step(page))];
       for (const step of way.slice(0, -1)) {
         await step();
+        changed = Date.now(); // what the step sets off may begin a moment later
         await settled();
       }
       await beforeLast?.();
