@@ -9,8 +9,8 @@ import { momentText } from '../../services/core/text/date-text';
  * whose money may still be on its way. For a page's construction.
  */
 export function unconfirmedMoves(way: OpenTransfer['way']) {
-  const all = signal(openTransfers.all());
-  onEnter(() => all.set(openTransfers.all()));
+  const all = signal(openTransfers.recent());
+  onEnter(() => all.set(openTransfers.recent()));
   const of = (card: string) => all().filter((move) => move.way === way && move.card === card);
   return {
     /** What to say of a card above the next amount. */
@@ -26,7 +26,7 @@ export function unconfirmedMoves(way: OpenTransfer['way']) {
         : '',
     keep(card: string, amount: string, balance: Amount): void {
       openTransfers.add({ way, card, amount, before: money(balance, { zero: '₹0', unset: 'not known' }) });
-      all.set(openTransfers.all());
+      all.set(openTransfers.recent());
     },
   };
 }

@@ -24,13 +24,13 @@ export function perOwner<T extends { begun: number }>(key: 'openPayments' | 'ope
     if (Object.keys(kept).length) sessionStore.setJson(key, kept as never);
     else sessionStore.remove(key);
   };
+  const recent = (): readonly T[] => all().filter(({ begun }) => Date.now() - begun < SETTLED_BY_ITSELF);
   return {
     all,
+    /** Without those that must be settled by now. */
+    recent,
     set,
     /** When it began is noted here. */
-    add(record: Omit<T, 'begun'>): void {
-      const begun = Date.now();
-      set([...all().filter((one) => begun - one.begun < SETTLED_BY_ITSELF), { ...record, begun } as T]);
-    },
+    add: (record: Omit<T, 'begun'>): void => set([...recent(), { ...record, begun: Date.now() } as T]),
   };
 }
