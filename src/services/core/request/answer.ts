@@ -180,7 +180,7 @@ export async function request<T>(
   const current = sameSession();
   const uncover = loader ? cover(loader === true ? 'custom' : loader) : undefined;
   try {
-    if (!asked) throw new Error('the request could not be built');
+    if (!asked) return { ok: false, fate: 'unread', text: SETTINGS.NO_WORDS_MSG }; // it could not be built
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked.pipe(timeout(SETTINGS.API_TIMEOUT))));
     if (!current()) return OVER;
     return isRefused(reply) ? failed(reply) : { ok: true, reply: reply as Exclude<T, LocalReply> };
