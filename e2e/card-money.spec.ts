@@ -57,6 +57,42 @@ for (const { as, at, account } of [
     await expect(page.getByText('balance before was ₹830.00')).toBeVisible();
   });
 
+test('money on its way is not sent twice unawares by who leaves, or restarts the client, before the answer', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  const card = page.locator('button[appCardRow]', { hasText: '₹830.00' });
+  const warning = page.getByText('₹500 was sent');
+  const send = async () => {
+    await page.getByLabel('Amount', { exact: true }).fill('500');
+    await page.getByRole('button', { name: 'Transfer', exact: true }).click();
+    const asked = page.waitForRequest(/wallet\/corporate\/\d/);
+    await page.getByRole('button', { name: 'Yes' }).click();
+    await asked;
+  };
+  await openAt(page, '/transfer-money');
+  await card.click();
+  const release = await holdRequests(page, /wallet\/corporate\/\d/);
+  await send();
+  await expect(warning).toBeHidden();
+  await phone.pressBack(); // closes the card
+  await phone.pressBack();
+  await page.getByRole('button', { name: 'Transfer money' }).click();
+  await card.click();
+  await expect(warning).toBeVisible();
+  release();
+  await expect(page.getByText('₹1,330.00')).toBeVisible();
+  await expect(warning).toBeHidden();
+
+  await holdRequests(page, /wallet\/corporate\/\d/);
+  await send();
+  await openAt(page, '/transfer-money');
+  await page.locator('button[appCardRow]', { hasText: '₹1,330.00' }).click();
+  await expect(warning).toContainText('balance before was ₹1,330.00');
+});
+
 test('money taken back from a card without an answer is not taken twice unawares', async ({ page, signIn }) => {
   const user = await signIn('customer');
   const open = async () => {
@@ -77,6 +113,33 @@ test('money taken back from a card without an answer is not taken twice unawares
   await page.getByLabel('Enter withdrawal amount').fill('50');
   await page.getByRole('button', { name: 'Withdraw', exact: true }).click();
   await expect(page.getByText('it moves twice')).toBeVisible();
+});
+
+test('money that is taken back only after the user has left shows in the settings as they were opened since', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await page.locator('button[appCardRow]').first().click();
+  const open = async () => {
+    await page.getByRole('button', { name: 'Advanced settings' }).click();
+    await page.getByRole('button', { name: 'Withdraw funds' }).click();
+  };
+  await open();
+  await page.getByLabel('Enter withdrawal amount').fill('50');
+  await page.getByRole('button', { name: 'Withdraw', exact: true }).click();
+  const release = await holdRequests(page, /transfer-to-corporate/);
+  const asked = page.waitForRequest(/transfer-to-corporate/);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await asked;
+  await page.goBack();
+  await open();
+  await expect(page.getByText('₹50 was withdrawn')).toBeVisible();
+  await expect(page.getByText('Current balance ₹ 12450.75')).toBeVisible();
+  release();
+  await expect(page.getByText('Current balance ₹ 12400.75')).toBeVisible();
+  await expect(page.getByText('₹50 was withdrawn')).toBeHidden();
 });
 
 test('an old balance does not pass for the present one when nothing can be read after a transfer', async ({

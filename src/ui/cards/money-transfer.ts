@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onHardwareBack, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onLateChange, onReturn } from '../../services/core/page/page-life';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { pagedList } from '../lists/paged-list';
 import { localList } from '../lists/local-list';
@@ -63,7 +63,9 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   constructor(readonly platform: CardPlatform<Card>) {
     onEnter(() => this.closePopUp());
-    onReturn(() => (this.done() ? undefined : this.readAgain(this.chosen())));
+    const again = () => (this.done() ? undefined : this.readAgain(this.chosen()));
+    onLateChange(again);
+    onReturn(again);
     onHardwareBack(() => this.back());
   }
 
@@ -86,7 +88,8 @@ export class MoneyTransfer<Card extends IssuedCard> {
   readonly transferMoney = async (): Promise<void> => {
     const card = this.chosen()!;
     const amount = String(this.transferAmount());
-    const twice = this.open.twice(this.platform.keyOf(card), amount);
+    const key = this.platform.keyOf(card);
+    const twice = this.open.twice(key, amount);
     const agreed = await this.commonService.ask({
       header: `Are you sure want to transfer ₹${amount} to ${card.customerName} ?`,
       message: twice,
@@ -96,11 +99,12 @@ export class MoneyTransfer<Card extends IssuedCard> {
     });
     if (!agreed) return;
 
-    const before = this.balance();
-    const sent = await this.commonService.moveMoney(this.platform.transfer(card, amount));
+    const sent = await this.open.settled(
+      { card: key, amount, balance: this.balance() },
+      this.commonService.moveMoney(this.platform.transfer(card, amount)),
+    );
     if (sent.state === 'refused') return;
     if (sent.state === 'unknown') {
-      this.open.keep(this.platform.keyOf(card), amount, before);
       this.transferAmount.set('');
       return this.readAgain(card);
     }

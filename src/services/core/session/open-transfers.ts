@@ -1,4 +1,5 @@
 import { perOwner } from './per-owner';
+import { sameSession } from './session-store';
 
 /** Money sent to a card, or taken from it, without an answer: it may have moved. */
 export interface OpenTransfer {
@@ -12,4 +13,17 @@ export interface OpenTransfer {
   begun: number;
 }
 
-export const openTransfers = perOwner<OpenTransfer>('openTransfers');
+const transfers = perOwner<OpenTransfer>('openTransfers');
+
+export const openTransfers = {
+  recent: transfers.recent,
+  /** Kept from the moment it is sent: a client that is closed before the answer never hears it. Gives what forgets it. */
+  keep(transfer: Omit<OpenTransfer, 'begun'>): () => void {
+    const own = transfers.add(transfer);
+    const current = sameSession();
+    return () => {
+      // What comes after the session is no answer: nobody has read it.
+      if (current()) transfers.set(transfers.all().filter(({ begun }) => begun !== own.begun));
+    };
+  },
+};

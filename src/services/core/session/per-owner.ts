@@ -31,6 +31,10 @@ export function perOwner<T extends { begun: number }>(key: 'openPayments' | 'ope
     recent,
     set,
     /** When it began is noted here. */
-    add: (record: Omit<T, 'begun'>): void => set([...recent(), { ...record, begun: Date.now() } as T]),
+    add(record: Omit<T, 'begun'>): T {
+      const added = { ...record, begun: Date.now() } as T;
+      set([...recent(), added]);
+      return added;
+    },
   };
 }

@@ -11,6 +11,7 @@ import { withData } from '../../../../services/core/request/answer';
 import { cardSpace } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
+import { onLateChange } from '../../../../services/core/page/page-life';
 import { sessionStore } from '../../../../services/core/session/session-store';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
@@ -114,6 +115,10 @@ export class CardControlsComponent implements OnInit {
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
+    onLateChange(async () => {
+      await this.autoRecharge.load();
+      this.showRule(true);
+    });
   }
 
   ngOnInit(): void {
@@ -124,8 +129,13 @@ export class CardControlsComponent implements OnInit {
   protected readonly checkAutoRecharge = async (): Promise<void> => {
     await this.autoRecharge.load();
     this.enabling.set(false);
-    if (this.config()) this.amounts.show(this.saved() ? this.config() : undefined);
+    this.showRule();
   };
+
+  /** `typing`: what the user has typed meanwhile stays. */
+  private showRule(typing = false): void {
+    if (this.config()) this.amounts.show(this.saved() ? this.config() : undefined, typing);
+  }
 
   protected readonly setPreference = async (): Promise<void> => {
     const done = await this.limits.save();
@@ -172,10 +182,12 @@ export class CardControlsComponent implements OnInit {
           }
         : { header: `Are you sure want to withdraw ₹${fund}?`, message: twice };
     if (!(await this.commonService.ask({ ...question, yes: 'Yes', no: 'No', danger: !!twice }))) return;
-    const outcome = await this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund }));
+    const outcome = await this.withdrawn.settled(
+      { card: kitNumber, amount: fund, balance },
+      this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund })),
+    );
     if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    else this.withdrawn.keep(kitNumber, fund, balance);
     if (outcome.here) await this.showCard();
   };
 
