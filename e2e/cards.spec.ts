@@ -128,3 +128,43 @@ test('a lock whose answer is lost is seen in the list all the same', async ({ pa
   await rows(page).nth(1).click();
   await expect(page.locator('[appCardFace]')).toContainText('₹830');
 });
+
+test('an empty answer neither locks a card, nor ends a rule, nor sets a limit, nor takes a consent', async ({
+  page,
+  signIn,
+}) => {
+  const unknown = async () => {
+    await expect(page.getByText('it is not known whether this was done')).toBeVisible();
+    await press(page, 'OK');
+  };
+  const user = await signIn('customer');
+  for (const match of ['lockUnlock', 'auto-recharge/config/6', 'POST /talesoapp/prepaid/wallet '])
+    await user.steer({ match, times: 1, body: {} });
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await rows(page).first().click();
+  await press(page, 'Lock card');
+  await press(page, 'Yes');
+  await unknown();
+  await expect(page.getByRole('button', { name: 'Lock card' })).toBeVisible();
+
+  await openAt(page, '/auto-recharge-configuration-list');
+  await page.getByRole('button', { name: 'Recharge up to' }).first().click();
+  await press(page, 'Delete this configuration');
+  await press(page, 'Yes');
+  await unknown();
+  await expect(page.getByText('Total cards assigned 2')).toBeVisible();
+
+  await openAt(page, '/tabs/prepaid-cards-owner/groups');
+  await press(page, 'Settings of the expense account');
+  await page.getByLabel('Recharge up to').fill('7777');
+  await press(page, 'Save');
+  await unknown();
+  await expect(page.getByLabel('Recharge up to')).toHaveValue('5000');
+
+  await (await signIn('ownerWithoutConsent')).steer({ match: 'PUT', times: 1, body: {} });
+  await openAt(page, '/tabs/intro-prepaid-cards');
+  await page.getByRole('checkbox').click();
+  await press(page, 'Continue');
+  await unknown();
+  await expect(page.getByRole('checkbox')).toBeVisible();
+});

@@ -35,6 +35,7 @@ describe('what became of a change', () => {
     ['carried out', of({ success: true }), 'done', 'done'],
     ['carried out, as the legacy backend says it', of({ status: true }), 'done', 'done'],
     ['neither confirmed nor refused', of({}), 'done', 'unknown'],
+    ['answered with an empty text', of(''), 'done', 'unknown'],
     ['not confirmed, with words', of({ success: null, ...words }), 'done', 'refused'],
     ['refused', failure(400, { success: false, message: 'Limit' }), 'refused', 'refused'],
     ['broken, with words', failure(500, { message: 'Timed out' }), 'refused', 'unknown'],

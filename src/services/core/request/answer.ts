@@ -134,8 +134,9 @@ const UNKNOWN = {
 
 /** For what the user must be sure of: a reply without the backend's own yes is none. With words it is a no. */
 export function sure<T>(answer: Answer<T>): Answer<T> {
-  const reply = answer.ok ? (answer.reply as Refusal) : undefined;
-  if (!reply || reply.success === true || reply.status === true) return answer;
+  if (!answer.ok) return answer;
+  const reply = answer.reply as Refusal;
+  if (reply.success === true || reply.status === true) return answer;
   const text = failureText(reply);
   return { ok: false, fate: text === SETTINGS.NO_WORDS_MSG ? 'silent' : 'refused', text };
 }

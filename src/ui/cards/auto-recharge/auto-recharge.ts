@@ -70,7 +70,9 @@ export class RechargeConfigs<Card extends IssuedCard> {
 
   async confirm(configId: Id): Promise<void> {
     if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
-    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId));
+    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId), {
+      certain: true,
+    });
     if (deleted.state === 'done') void this.commonService.simpleToast(deleted.reply.message ?? '');
     if (deleted.state !== 'refused') await this.configurationList.refresh();
   }
@@ -169,7 +171,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     >,
   ): Promise<boolean> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
-    const sent = await this.commonService.change(send());
+    const sent = await this.commonService.change(send(), { certain: true });
     if (sent.state === 'refused') return false;
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     const leaves = sent.state === 'done' && sent.here && header === DELETE;

@@ -87,7 +87,7 @@ export class IntroPrepaidCardsComponent {
   }
 
   protected readonly updateConsent = async (): Promise<void> => {
-    const given = await this.commonService.change(this.wallet.updateConsentService());
+    const given = await this.commonService.change(this.wallet.updateConsentService(), { certain: true });
     if (given.state !== 'done' || !given.here) return;
     if (sessionStore.get('customerType') !== 'CORPORATE_CUSTOMER')
       return void this.nav.navigateForward('/tabs/prepaid-kyc');

@@ -201,7 +201,7 @@ export class ThresholdSettingComponent {
       opened.type === 'groupDetails'
         ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
         : this.groups.getSaveThreshold(limits),
-      { fields: ['amount'] },
+      { fields: ['amount'], certain: true },
     );
     if (sent.state === 'unknown') return this.enter();
     if (sent.state !== 'done') return;
