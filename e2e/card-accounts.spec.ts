@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 
 const balance = async (page: Page) => {
   const amount = page.locator('app-balance .amount');
@@ -110,19 +110,33 @@ test('the pages that a group opens lead back to it, however it was opened', asyn
   await expect(page.locator('app-balance .amount')).toHaveCount(0);
 });
 
-test('an expense account that is not there yet can be enabled', async ({ page, signIn }) => {
-  const user = await signIn('customer');
-  await user.steer({ match: 'check-taleso-wallet', times: 1, body: { success: true, data: false } });
-  const none = { success: false, statusCode: 'PRE121', message: 'You have no expense account yet.' };
-  await user.steer({ match: 'GET /talesoapp/prepaid/wallet ', times: 1, status: 400, body: none });
-  await openAt(page, '/tabs/prepaid-cards-owner/groups');
-  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
-  await page.getByLabel('Threshold limit').first().fill('500');
-  await page.getByLabel('Recharge up to').fill('5000');
-  await page.getByLabel('Threshold limit').last().fill('2000');
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('FASTag expense account balance')).toBeVisible();
-});
+for (const leaves of [false, true])
+  test(`an expense account that is not there yet can be enabled${leaves ? ', and shows to who has left before it is there' : ''}`, async ({
+    page,
+    signIn,
+  }) => {
+    const user = await signIn('customer');
+    const times = leaves ? 2 : 1;
+    await user.steer({ match: 'check-taleso-wallet', times, body: { success: true, data: false } });
+    const none = { success: false, statusCode: 'PRE121', message: 'You have no expense account yet.' };
+    await user.steer({ match: 'GET /talesoapp/prepaid/wallet ', times: 1, status: 400, body: none });
+    await openAt(page, '/tabs/prepaid-cards-owner/groups');
+    const enable = page.getByRole('button', { name: 'Enable auto-recharge' });
+    await enable.click();
+    await page.getByLabel('Threshold limit').first().fill('500');
+    await page.getByLabel('Recharge up to').fill('5000');
+    await page.getByLabel('Threshold limit').last().fill('2000');
+    const release = await holdRequests(page, /prepaid\/wallet$/);
+    const asked = page.waitForRequest(/prepaid\/wallet$/);
+    await page.getByRole('button', { name: 'Save' }).click();
+    await asked;
+    if (leaves) {
+      await page.goBack();
+      await enable.waitFor();
+    }
+    release();
+    await expect(page.getByText('FASTag expense account balance')).toBeVisible();
+  });
 
 test("the whole statement of an employee's card leads back to the cards", async ({ page, signIn }) => {
   await signIn('pineOwner');
