@@ -86,11 +86,25 @@ test('money on its way is not sent twice unawares by who leaves, or restarts the
   await expect(page.getByText('₹1,330.00')).toBeVisible();
   await expect(warning).toBeHidden();
 
+  // Where the answer takes long, the client offers the way back to the list.
+  const releaseSecond = await holdRequests(page, /wallet\/corporate\/\d/);
+  await page.clock.install();
+  await send();
+  await page.clock.runFor(10_000);
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.locator('button[appCardRow]', { hasText: '₹1,330.00' }).click();
+  await expect(warning).toBeVisible();
+  await page.getByLabel('Amount', { exact: true }).fill('70');
+  releaseSecond();
+  await expect(page.getByText('₹1,830.00')).toBeVisible();
+  await expect(warning).toBeHidden();
+  await expect(page.getByLabel('Amount', { exact: true })).toHaveValue('70');
+
   await holdRequests(page, /wallet\/corporate\/\d/);
   await send();
   await openAt(page, '/transfer-money');
-  await page.locator('button[appCardRow]', { hasText: '₹1,330.00' }).click();
-  await expect(warning).toContainText('balance before was ₹1,330.00');
+  await page.locator('button[appCardRow]', { hasText: '₹1,830.00' }).click();
+  await expect(warning).toContainText('balance before was ₹1,830.00');
 });
 
 test('money taken back from a card without an answer is not taken twice unawares', async ({ page, signIn }) => {

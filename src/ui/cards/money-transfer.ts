@@ -71,7 +71,8 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   getDetails(card: Card): void {
     this.transferAmount.set('');
-    this.show(card);
+    this.open.look();
+    this.show({ ...card }); // opened again, it is not the one that an answer is still on its way to
   }
 
   closePopUp(): void {
@@ -104,14 +105,17 @@ export class MoneyTransfer<Card extends IssuedCard> {
       this.commonService.moveMoney(this.platform.transfer(card, amount)),
     );
     if (sent.state === 'refused') return;
-    if (sent.state === 'unknown') {
-      this.transferAmount.set('');
-      return this.readAgain(card);
+    // Who did not wait for the answer may be about to send more.
+    const waited = sent.here && this.chosen() === card;
+    if (sent.state === 'done' && waited) {
+      this.done.set(amount);
+      const here = this.commonService.visit();
+      setTimeout(() => here() && this.back(), 1000);
+      return;
     }
-    if (!sent.here) return this.commonService.simpleToast('Transaction successful');
-    this.done.set(amount);
-    const here = this.commonService.visit();
-    setTimeout(() => here() && this.back(), 1000);
+    if (sent.state === 'done') void this.commonService.simpleToast('Transaction successful');
+    else if (waited) this.transferAmount.set('');
+    if (sent.here) await this.readAgain(this.chosen());
   };
 
   private show(card: Card): void {

@@ -21,6 +21,8 @@ export function unconfirmedMoves(way: OpenTransfer['way']) {
   onEnter(changed);
   const of = (card: string) => all().filter((move) => move.way === way && move.card === card);
   return {
+    /** For a card that is opened while money to it, or from it, is on its way. */
+    look: changed,
     /** What to say of a card above the next amount. */
     warnings: (card: string): string[] =>
       of(card).map(
