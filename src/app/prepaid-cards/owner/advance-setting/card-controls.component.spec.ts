@@ -37,13 +37,17 @@ describe('CardControlsComponent', () => {
         { provide: NavController, useValue: { navigateBack } },
       ],
     });
+    await open();
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  async function open(): Promise<void> {
     fixture = TestBed.createComponent(CardControlsComponent);
     const card = { id: 901, entityId: 'E1', kitNumber: '11', maskedCardNumber: '6012XXXXXXXX4410' } as PrepaidCard;
     fixture.componentRef.setInput('card', card);
     page = fixture.nativeElement;
     await fixture.whenStable();
-  });
-  afterEach(() => vi.restoreAllMocks());
+  }
 
   const shown = () => page.querySelector<HTMLElement>('app-tray:not([hidden])');
   const buttons = () => [
@@ -76,6 +80,17 @@ describe('CardControlsComponent', () => {
     await press('Withdraw');
     expect(ask).toHaveBeenCalledWith(expect.objectContaining({ header: expect.stringContaining(question) }));
     expect(cards.fundFunService).toHaveBeenCalledExactlyOnceWith({ kitNumber: '11', fund: amount });
+  });
+
+  it('names no balance that the backend does not know', async () => {
+    cards.checkAutoRechargeService.mockReturnValueOnce(of({ success: true, data: { ...config, balance: null! } }));
+    await open();
+    await expect.poll(() => page.textContent).toContain('Current balance –');
+    ask.mockResolvedValue(false);
+    await press('Block card');
+    await press('Block');
+    const { message } = ask.mock.lastCall![0] as { message: string };
+    expect(message).toContain('Your card balance will be transferred');
   });
 
   it('asks for a code, for another one as often as needed, and for none when there were too many', async () => {

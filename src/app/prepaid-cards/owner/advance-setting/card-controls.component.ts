@@ -8,7 +8,7 @@ import { banOutline, cashOutline, flashOutline, globeOutline, wifiOutline } from
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
 import { withData } from '../../../../services/core/request/answer';
-import { cardSpace } from '../../../../services/core/text/amounts';
+import { cardSpace, plainMoney } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
 import { onLateChange } from '../../../../services/core/page/page-life';
@@ -62,6 +62,7 @@ export class CardControlsComponent implements OnInit {
   private readonly platform = m2pCards();
   readonly card = input.required<PrepaidCard>();
   protected readonly number = computed(() => cardSpace(this.card().maskedCardNumber));
+  protected readonly plainMoney = plainMoney;
   protected readonly tray = signal<'recharge' | 'limits' | 'withdrawal' | 'block' | ''>('');
 
   protected readonly limits = cardLimits({
@@ -199,7 +200,7 @@ export class CardControlsComponent implements OnInit {
   }
 
   protected readonly presentAlertBlockCard = async (): Promise<void> => {
-    const balance = this.config()?.balance;
+    const balance = this.config()?.balance ?? undefined; // the backend may not know it
     const agreed = await this.commonService.ask({
       header: `You have requested to block card ending ${this.card().maskedCardNumber} permanently.`,
       message:
