@@ -64,7 +64,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
   constructor(readonly platform: CardPlatform<Card>) {
     onEnter(() => this.closePopUp());
     const again = () => (this.done() ? undefined : this.readAgain(this.chosen()));
-    onLateChange(again);
+    onLateChange(() => this.chosen() && again()); // the list itself is read anew in any case
     onReturn(again);
     onHardwareBack(() => this.back());
   }
@@ -133,7 +133,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   private async readAgain(card?: Card): Promise<void> {
     const { keyOf } = this.platform;
-    await this.cards.refresh();
+    await this.all.refresh(); // what was searched for stays
     if (!card || this.chosen() !== card) return;
     const read = this.all.failure() === undefined;
     const fresh = read && this.all.rows()?.find((one) => keyOf(one) === keyOf(card));
