@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, openAt, test, type User } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
 const sent = async (user: User) =>
@@ -146,6 +147,33 @@ test('a correction that arrives after its form was left shows in the list', asyn
   await expect.poll(async () => (await sent(user)).length).toBe(1);
   await page.goBack();
   await expect(screen.cards.first()).toContainText(/Vehicle Class\s*7/);
+});
+
+test("the phone's back button shows the form during a slow save, and the vehicle is added once", async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('salesAgent');
+  const phone = await asPhone(page, 'android');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/customer-info');
+  await screen.button('Vehicles').first().click();
+  await screen.button('Add vehicle').click();
+  await screen.choose('Select Type', 'Vehicle number');
+  await page.getByLabel('Vehicle Number').fill('MH12AB4471');
+  await screen.fill();
+  await user.steer({ match: 'verify-vehicle', delay: 3000, times: 1 });
+  await screen.next.click();
+  await phone.pressBack();
+  await screen.button('Cancel').click({ timeout: 2000 }); // the question does not wait beneath the loader
+  await user.steer({ match: 'add-vehicle-info', delay: 3000, times: 1 });
+  await screen.confirm.click();
+  await expect.poll(async () => (await sent(user)).length).toBe(1);
+  await phone.pressBack();
+  await screen.next.click({ timeout: 2000 });
+  await screen.confirm.click();
+  await expect(screen.cards.filter({ hasText: 'MH12AB4471' })).toHaveCount(1);
+  expect(await sent(user)).toHaveLength(1);
 });
 
 test('a vehicle that waits for the issuing bank stays with its customer when it is corrected', async ({

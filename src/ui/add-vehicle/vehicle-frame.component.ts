@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
+import { hideAllLoaders } from '../../services/core/loaders';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
 import { mayLeave } from '../forms/may-leave';
@@ -70,13 +71,14 @@ export class VehicleFrameComponent {
   private readonly showProblem = problemFinder('app-vehicle-numbers ion-input:not(.has-value)');
   protected readonly justChanged = justChanged(() => this.modal());
   /** The vehicle is on its way to the backend: leaving loses nothing. */
-  private sending = false;
+  private sending?: Promise<unknown>;
 
   constructor() {
     onHardwareBack(() => this.back());
   }
 
   protected readonly back = async (): Promise<void> => {
+    hideAllLoaders(); // neither the form nor the question would be seen beneath one
     if (this.modal()) return this.modal.set(false);
     if (this.unsaved() && !this.sending && !(await mayLeave(this.common))) return;
     const list = this.list();
@@ -84,14 +86,9 @@ export class VehicleFrameComponent {
     else list();
   };
 
-  protected readonly send = async (): Promise<void> => {
-    this.sending = true;
-    try {
-      await this.confirm()();
-    } finally {
-      this.sending = false;
-    }
-  };
+  /** Whoever looks at the form again meanwhile waits for the same answer: a second vehicle must not follow. */
+  protected readonly send = (): Promise<unknown> =>
+    (this.sending ??= this.confirm()().finally(() => (this.sending = undefined)));
 
   protected readonly next = async (): Promise<void> => {
     if (await this.form().check.verify()) this.modal.set(true);
