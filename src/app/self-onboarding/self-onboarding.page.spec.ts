@@ -1,4 +1,4 @@
-import { of, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { CustomerBasicInfo, CustomerOnboardingRecord } from '../../services/records/onboarding.records';
 import type { SelfOnboardingHandoff } from '../../services/records/records';
@@ -88,6 +88,23 @@ describe('SelfOnboardingPage', () => {
     bench.page.querySelector<HTMLElement>('app-failed ion-button')!.click();
     await bench.settle();
     expect(bench.field('Name of Proprietor').value).toBe('Asha Verma');
+  });
+
+  it.each([
+    ['the address and the number', 1, service.checkMoESelfOnboarding, service.checkPanNoSelfOnboarding],
+    ['the customer and the account', 2, service.checkId, service.checkAccNoSelfOnboarding],
+  ])('whoever goes back while %s are checked sets nothing more off', async (_, step, check, following) => {
+    const late = new Subject();
+    check.mockReturnValue(late);
+    await show(complete());
+    bench.fixture.componentInstance['wizard'].go(step);
+    await bench.settle();
+    await bench.next();
+    expect(check).toHaveBeenCalledOnce();
+    bench.fixture.componentInstance['wizard'].go(3 - step);
+    late.next({ success: true, data: {} });
+    await bench.settle();
+    expect(following, 'would cover the screen again').not.toHaveBeenCalled();
   });
 
   it.each([

@@ -121,10 +121,11 @@ export class SelfOnboardingPage {
       return false;
     }
     if (!(await this.wizard.settled())) return false;
+    const here = this.wizard.stay();
     const { emailId, panNumber } = this.basicInfo.info();
     const id = this.wizard.customerId();
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
-    if (!(await this.commonService.attempt(asked))) return false;
+    if (!(await this.commonService.attempt(asked)) || !here()) return false;
     if (!(await this.wizard.isPanFree(panNumber, this.basicInfo.panTaken))) return false;
     if (!(await this.wizard.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType))))
       return false;

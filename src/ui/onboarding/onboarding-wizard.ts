@@ -107,9 +107,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
   /** Whether the user is still at the step, and has not been away from it. Ask for it before waiting for a reply. */
   function stay(): () => boolean {
+    const onPage = common.visit();
     let here = true;
     leaving.pipe(first()).subscribe(() => (here = false));
-    return () => here;
+    return () => here && onPage();
   }
 
   /** Whoever was away from the step meanwhile waits for the try `before`: two saves at once could make two customers. */
@@ -155,7 +156,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     code: Parameters<typeof isTaken>[1],
     mark: () => void,
   ): Promise<boolean> {
-    const here = common.visit();
+    const here = stay();
     const answer = await common.request(asked, { loader: true });
     if (!here()) return false;
     const taken = isTaken(answer, code);
@@ -215,7 +216,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     /** Whether it is known by now if there is a customer already. */
     async settled(): Promise<boolean> {
       if (!unsure) return true;
-      const here = common.visit();
+      const here = stay();
       const answer = await common.request(operations.find(), { loader: true });
       if (answer.ok) {
         name(answer.reply.customerId);
@@ -244,7 +245,8 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
     /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */
     async saveAccount(type?: EntityType | ''): Promise<boolean> {
-      if (!(await common.attempt(service.checkId(id()!)))) return false;
+      const here = stay();
+      if (!(await common.attempt(service.checkId(id()!))) || !here()) return false;
       const { accNumber } = bankAccount.account();
       if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;
       const request = { customerId: id(), customerAccountInfoDTO: bankAccount.request(type) };
