@@ -132,6 +132,30 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   });
 });
 
+test('a document that is refused after its tray was closed is told of, and covers no other page', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('salesAgent');
+  const phone = await asPhone(page, 'android');
+  const screen = new VehicleScreens(page);
+  await openAt(page, '/customer-info');
+  await screen.button('Vehicles').first().click();
+  await screen.cards.first().locator('.head').click();
+  await screen.button('Upload').click();
+  await screen.choose('Vehicle Document Type', 'FASTag');
+  await user.steer({ match: '/upload', delay: 1500, times: 1 });
+  await user.steer({ match: 'add-vehicle-info', delay: 1500, status: 400, body: { message: 'No papers today' } });
+  await page.locator('input[type=file]').setInputFiles(picture('tag.png'));
+  await expect.poll(async () => (await user.requests()).some(({ url }) => url.includes('/upload'))).toBe(true);
+  await phone.pressBack();
+  await phone.pressBack();
+  await expect(page).toHaveURL('/customer-info');
+  await expect.poll(async () => (await sent(user)).length).toBe(1);
+  await screen.button('Filter').click({ timeout: 1000 });
+  await expect(page.getByText('No papers today')).toBeVisible();
+});
+
 test('a correction that arrives after its form was left shows in the list', async ({ page, signIn }) => {
   const user = await signIn('salesAgent');
   const screen = new VehicleScreens(page);

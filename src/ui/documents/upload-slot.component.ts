@@ -1,5 +1,7 @@
-import { Component, input, linkedSignal, viewChild } from '@angular/core';
+import { Component, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { CommonService } from '../../services/common.service';
 import type { UploadFileRules } from '../../services/core/files/upload-rules';
+import { sameSession } from '../../services/core/session/session-store';
 import { DocumentSlotComponent } from './document-slot.component';
 
 /**
@@ -34,6 +36,8 @@ import { DocumentSlotComponent } from './document-slot.component';
   `,
 })
 export class UploadSlotComponent {
+  private readonly commonService = inject(CommonService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly slot = viewChild.required(DocumentSlotComponent);
   readonly label = input.required<string>();
   readonly rules = input<Partial<UploadFileRules>>({});
@@ -51,6 +55,10 @@ export class UploadSlotComponent {
   protected async take(file?: File): Promise<void> {
     if (!file) return;
     this.slot().file.set(undefined);
-    this.problem.set((await this.send()(file)) ?? '');
+    const current = sameSession();
+    const problem = (await this.send()(file)) ?? '';
+    this.problem.set(problem);
+    const seen = this.host.getClientRects().length > 0; // its tray may be closed by now, its step or page left
+    if (problem && !seen && current()) await this.commonService.errorToast(problem);
   }
 }

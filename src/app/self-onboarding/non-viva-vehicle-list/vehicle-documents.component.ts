@@ -71,10 +71,12 @@ export class VehicleDocumentsComponent {
   readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
   private specificVehicleId: Id = '';
+  /** Whether the user is still on the page: what a document takes after that covers no other one. */
+  private here = (): boolean => true;
   /** After a change under the loader: a document on its way out must not go along with the next one's save. */
   protected readonly saved = fetched(() => {
     const asked = this.vehicleService.getSpecificDataOfNonViva(this.specificVehicleId);
-    return this.commonService.request(asked, { loader: !!this.documents() });
+    return this.commonService.request(asked, { loader: !!this.documents() && this.here() });
   });
   /** What the backend holds; nothing until it has said so, also after a change. */
   protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
@@ -84,6 +86,7 @@ export class VehicleDocumentsComponent {
 
   async open(vehicleId: Id): Promise<void> {
     this.specificVehicleId = vehicleId;
+    this.here = this.commonService.visit();
     this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
     await this.saved.load();
@@ -97,7 +100,9 @@ export class VehicleDocumentsComponent {
     const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = docId;
-    const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), { loader: true });
+    const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), {
+      loader: this.here(),
+    });
     await this.saved.load();
     const isThere = saved.ok || this.documents()?.[entry]?.docId === docId; // it may arrive though its answer does not
     return isThere ? undefined : saved.text || OFFLINE;
