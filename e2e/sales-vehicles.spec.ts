@@ -112,9 +112,12 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   await screen.button('Close').click();
 
   const plate = await card.locator('.plate').innerText();
+  await page.setViewportSize({ width: 1280, height: 800 }); // the tray stands beside the list
+  await screen.button('Upload').click();
   await page.getByLabel('Search by Vehicle Number').fill(plate);
   await screen.button('Search').click();
   await expect(screen.cards).toHaveCount(1);
+  await expect(page.getByRole('dialog'), 'of a vehicle that may be out of sight').toBeHidden();
   await card.locator('.head').click();
   await screen.button('Edit').click();
   await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();

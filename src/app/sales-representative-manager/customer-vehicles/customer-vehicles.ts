@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { inject, linkedSignal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
 import { onLateChange } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
@@ -17,12 +17,13 @@ export function customerVehicles<R, V extends ListedVehicle>(
   options: Pick<Parameters<typeof vehicleSearch<R, V>>[0], 'ask' | 'rows'>,
 ) {
   const commonService = inject(CommonService);
-  const tray = signal<VehicleTray>('');
   const found = vehicleSearch<R, V>({
     ...options,
     last: shortAfterFirst(),
     atEnd: () => commonService.simpleToast('No record found'),
   });
+  /** It belongs to a vehicle that another search may no longer show. */
+  const tray = linkedSignal<string, VehicleTray>({ source: found.vrn, computation: () => '' });
   onLateChange(found.list.reload);
   let owner: Id | undefined;
 

@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, linkedSignal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
@@ -83,7 +83,8 @@ export class NonVivaVehicleListPage {
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
 
-  protected readonly tray = signal<DocumentTray>('');
+  /** It belongs to a vehicle that another search may no longer show. */
+  protected readonly tray = linkedSignal<string, DocumentTray>({ source: this.found.vrn, computation: () => '' });
 
   /** Every vehicle, newly read. */
   protected readonly doRefresh = () => {
