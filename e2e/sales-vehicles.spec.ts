@@ -103,6 +103,7 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   await screen.button('Upload').click();
   await screen.button('Upload File Select document').click();
   await expect(page.getByText('Please select document type')).toBeVisible();
+  await expect(page.getByRole('dialog').locator('.plate')).toHaveText(await card.locator('.plate').innerText());
   await screen.choose('Vehicle Document Type', 'FASTag');
   await page.locator('input[type=file]').setInputFiles(picture('tag.png'));
   await expect(page.getByText('Document uploaded successfully')).toBeVisible();

@@ -4,7 +4,12 @@ import { OFFLINE } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { fileNameSmall, shortFileName } from '../../../services/core/files/upload-rules';
-import { customerVehicleRequest, VEHICLE_DOCUMENTS, type VehicleDocument } from '../../../services/customer-vehicle';
+import {
+  customerVehicleRequest,
+  plateText,
+  VEHICLE_DOCUMENTS,
+  type VehicleDocument,
+} from '../../../services/customer-vehicle';
 import type { CustomerVehicleRecord, ViewedDocument } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records/records';
@@ -44,7 +49,8 @@ import { documentSender } from './document-sender';
   `,
   template: `
     <app-tray name="documents" heading="Document List" [(open)]="tray">
-      @if (vehicle()) {
+      @if (vehicle(); as shown) {
+        <strong class="plate" [class.commercial]="shown.isCommercial">{{ plate() }}</strong>
         <app-document-names none="Not Available" [names]="names()" />
       } @else if (missing()) {
         <app-failed
@@ -57,7 +63,8 @@ import { documentSender } from './document-sender';
       }
     </app-tray>
     <app-tray name="upload" heading="Upload Document" [(open)]="tray">
-      @if (vehicle()) {
+      @if (vehicle(); as shown) {
+        <strong class="plate" [class.commercial]="shown.isCommercial">{{ plate() }}</strong>
         <div class="fields">
           <app-picker-field
             label="Vehicle Document Type *"
@@ -111,6 +118,8 @@ export class VehiclePapersComponent {
   protected readonly missing = computed(
     () => this.vehicleDetails.failure() !== undefined || !!this.vehicleDetails.value(),
   );
+  /** Several cards may be open, and on a phone the tray hides their heads. */
+  protected readonly plate = computed(() => plateText(this.vehicle()?.vehicleNumber, this.vehicle()?.chasisNumber));
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));
 
   protected readonly kinds = VEHICLE_DOCUMENTS;

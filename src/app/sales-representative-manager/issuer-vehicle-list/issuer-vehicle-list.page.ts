@@ -43,6 +43,9 @@ const listed = (row: IssuerVehicleRow): Vehicle => ({
       (added)="addVehicle()"
     >
       <app-tray name="documents" heading="Document List" [(open)]="vehicles.tray">
+        @if (chosen(); as vehicle) {
+          <strong class="plate" [class.commercial]="vehicle.commercial">{{ vehicle.plate }}</strong>
+        }
         <app-document-names [names]="documents()" />
       </app-tray>
     </app-customer-vehicles>
@@ -61,7 +64,7 @@ export class IssuerVehicleListPage {
   });
   /** The bank's id of the customer, once it lets vehicles be added. */
   protected readonly issuerCustomerId = signal<Id | undefined>(undefined);
-  private readonly chosen = signal<Vehicle | undefined>(undefined);
+  protected readonly chosen = signal<Vehicle | undefined>(undefined);
   protected readonly documents = computed(() => {
     const vehicle = this.chosen();
     return [vehicle?.rcBookPhoto, vehicle?.otherDoc, vehicle?.frontPhoto, vehicle?.backPhoto, vehicle?.fastagPhoto];

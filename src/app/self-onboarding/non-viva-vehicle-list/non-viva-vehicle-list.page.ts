@@ -115,8 +115,8 @@ export class NonVivaVehicleListPage {
     { label: 'Engine Number', value: row.engineNumber },
     { label: 'Chassis Number', value: row.chassisNumber },
   ];
-  protected readonly actions = ({ row }: FastagVehicle): VehicleAction[] => [
-    { text: 'Vehicle Docs', icon: 'documents-outline', run: () => this.documents().open(row.vehicleId) },
+  protected readonly actions = (vehicle: FastagVehicle): VehicleAction[] => [
+    { text: 'Vehicle Docs', icon: 'documents-outline', run: () => this.documents().open(vehicle) },
   ];
 
   private startOver(): void {

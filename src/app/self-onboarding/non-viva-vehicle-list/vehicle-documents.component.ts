@@ -1,4 +1,4 @@
-import { Component, computed, inject, model, type Signal } from '@angular/core';
+import { Component, computed, inject, model, type Signal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../../services/common.service';
 import { OFFLINE } from '../../../services/core/request/answer';
@@ -14,6 +14,7 @@ import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.compo
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import type { FastagVehicle } from '../../../ui/vehicles/fastag-vehicle';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 
 export type DocumentTray = '' | 'documents' | 'document';
@@ -36,6 +37,9 @@ export type DocumentTray = '' | 'documents' | 'document';
   `,
   template: `
     <app-tray name="documents" heading="Documents" [(open)]="tray">
+      @if (vehicle(); as shown) {
+        <strong class="plate" [class.commercial]="shown.commercial">{{ shown.plate }}</strong>
+      }
       @if (documents(); as documents) {
         @for (slot of slots; track slot.id) {
           @let document = documents[slot.entry];
@@ -70,6 +74,7 @@ export class VehicleDocumentsComponent {
   /** The tray that is open on the page. */
   readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
+  protected readonly vehicle = signal<FastagVehicle | undefined>(undefined);
   private specificVehicleId: Id = '';
   /** Whether the user is still on the page: what a document takes after that covers no other one. */
   private here = (): boolean => true;
@@ -84,8 +89,9 @@ export class VehicleDocumentsComponent {
     return reply && (reply.data ?? { vehicleId: this.specificVehicleId }); // without data there are none yet
   });
 
-  async open(vehicleId: Id): Promise<void> {
-    this.specificVehicleId = vehicleId;
+  async open(vehicle: FastagVehicle): Promise<void> {
+    this.vehicle.set(vehicle);
+    this.specificVehicleId = vehicle.row.vehicleId;
     this.here = this.commonService.visit();
     this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
