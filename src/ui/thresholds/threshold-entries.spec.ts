@@ -13,7 +13,7 @@ describe('thresholdEntries', () => {
         note: 'Toll at Khalapur',
         amount: '₹1,234.56',
         date: '09-07-2027 14:12:00',
-        opening: '₹ 2000',
+        opening: '₹\u00a02000',
         closing: { text: '₹ 765.44', sign: 1 },
       },
     ],

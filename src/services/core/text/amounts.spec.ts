@@ -44,8 +44,8 @@ describe('money', () => {
   });
 
   it.each<[Amount, string]>([
-    [1500.5, '₹ 1500.5'],
-    [0, '₹ 0'],
+    [1500.5, '₹\u00a01500.5'],
+    [0, '₹\u00a00'],
     [null, '–'],
     ['', '–'],
   ])('as given, %s is %s: what is not told is no zero', (value, text) => {

@@ -20,7 +20,7 @@ export const rupees = (value: Amount): string => money(value, { zero: '₹0' });
 
 /** An amount as the backend gives it, neither grouped nor rounded. One that it does not give is not nothing. */
 export const plainMoney = (value: Amount): string =>
-  value === null || value === undefined || value === '' ? '–' : `₹ ${value}`;
+  value === null || value === undefined || value === '' ? '–' : `₹\u00a0${value}`;
 
 /** The two parts of a large amount, which shows its paise smaller: ₹1,234 and .50. */
 export function moneyParts(value: Amount, texts?: Parameters<typeof money>[1]): { rupees: string; paise: string } {
