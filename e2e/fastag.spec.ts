@@ -268,6 +268,23 @@ test.describe('the recharge of a tag', () => {
     await expect(issuer).toContainText(other);
   });
 
+  test('cannot be paid while its bank changes, though the payer stops waiting in a browser', async ({
+    page,
+    signIn,
+  }) => {
+    await signIn('customer');
+    await page.goto('/'); // from home on, the browser's own way back is shut
+    await button(page, 'FASTag Recharge').click();
+    await vehicles(page).first().click();
+    await button(page, 'Recharge').click();
+    await holdRequests(page, /manage-vehicle\/\d+\/\w+$/);
+    await page.getByRole('button', { name: 'FasTag Issuer' }).click();
+    await page.locator('app-picker').getByText('Narmada Bank').click();
+    await button(page, 'Yes').click();
+    await button(page, 'Go back').click();
+    await expect(page).toHaveURL(/fastag-vehicle-details/);
+  });
+
   test('leads back to the vehicle when the payer turned back at the bank', async ({ page, signIn }) => {
     await signIn('customer');
     await payAtBank(page);

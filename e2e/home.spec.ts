@@ -1,4 +1,5 @@
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 test('each role sees what its menu allows', async ({ page, signIn }) => {
   await signIn('salesAgent');
@@ -119,6 +120,22 @@ test('dispute figures and their file are of the month that shows', async ({ page
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59' }),
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59', format: 'csv' }),
   ]);
+});
+
+test('who stops waiting for a file at home has not begun to close the app', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: 'Dispute', exact: true }).click();
+  await expect(page.getByText('Dispute Count').first()).toBeVisible();
+  const release = await holdRequests(page, /\/dispute\//);
+  await page.getByRole('button', { name: 'Download the disputes of this month' }).click();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await phone.pressBack();
+  await expect(page.getByText('Press again to close the app')).toBeVisible();
+  expect(await phone.calls('App.exitApp')).toEqual([]);
+  release();
+  await expect(page.getByText('File downloaded')).toBeVisible();
 });
 
 test('what a reply leaves out keeps nobody waiting', async ({ page, signIn }) => {

@@ -1,4 +1,3 @@
-import { Location } from '@angular/common';
 import { DestroyRef, inject, Service } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
@@ -122,9 +121,8 @@ export function onHardwareBack(work: () => unknown): void {
 
 /** The UI kit runs only the newest of several handlers, so all pages share this one. */
 @Service()
-export class BackButtons {
+class BackButtons {
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
   private readonly handlers = new Map<string, (() => unknown)[]>();
 
   constructor() {
@@ -134,22 +132,10 @@ export class BackButtons {
       if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
     });
     backButton.subscribeWithPriority(10, (next) => {
-      const handler = this.handler();
+      const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
       else next();
     });
-  }
-
-  /** For phones without such a button. */
-  press(): void {
-    hideAllLoaders();
-    const handler = this.handler();
-    if (handler) handler();
-    else this.location.back();
-  }
-
-  private handler(): (() => unknown) | undefined {
-    return this.handlers.get(pathOf(this.router.url))?.at(-1);
   }
 
   add(path: string, work: () => unknown): () => void {
