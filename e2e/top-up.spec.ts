@@ -172,6 +172,21 @@ test.describe('a top-up', () => {
   });
 });
 
+test('an amount typed with commas stays the amount that was meant', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/wallet/recharge');
+  await expect(page.getByRole('slider')).toBeVisible(); // it follows what is typed
+  const amount = page.getByLabel('Enter amount');
+  await amount.fill('');
+  await amount.pressSequentially('2,500.50');
+  await expect(amount).toHaveValue('2500.50');
+  await amount.fill('');
+  await amount.pressSequentially('1500,50');
+  await expect(amount).toHaveValue('1500,50');
+  await expect(page.getByText('Please enter valid amount.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pay Now' })).toBeDisabled();
+});
+
 test("the browser's back button leaves what was typed alone", async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/home');

@@ -55,6 +55,8 @@ export class TopUpComponent {
   protected readonly money = money;
 
   protected readonly amount = signal<number | string>(100);
+  /** Where the slider stands: a text that is no amount yet, such as "2,", leaves it at its beginning. */
+  protected readonly position = computed(() => Number(this.amount()) || 0);
   /** Why the backend would not take this amount. */
   private readonly refusal = linkedSignal<unknown, string | undefined>({
     source: this.amount,
@@ -73,9 +75,9 @@ export class TopUpComponent {
     onEnter(() => this.walletData.load());
   }
 
-  /** The slider also tells of values that it was given, and would take the point from an amount being typed. */
+  /** The slider also tells of values that it was given, and would take a point or comma from an amount being typed. */
   protected slide({ detail }: RangeCustomEvent): void {
-    if (detail.value !== Number(this.amount())) this.amount.set(Number(detail.value));
+    if (detail.value !== this.position()) this.amount.set(Number(detail.value));
   }
 
   protected readonly pay = (): Promise<void> => this.payment();
