@@ -218,3 +218,22 @@ test('a balance that cannot be read is no amount, and money is added once it can
   await page.locator('app-recharge').getByRole('button', { name: 'Back' }).click();
   await expect(page.locator('app-wallet').getByText('Available Balance')).toBeVisible();
 });
+
+test('who finds the page again after a long time sees what became of a pending top-up', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await page.clock.install();
+  await openAt(page, '/tabs/wallet');
+  await page.getByRole('tab', { name: 'PG Transactions' }).press('Enter');
+  await expect(rows(page).first()).toBeVisible();
+  const readTopUps = async () =>
+    (await asked(user, 'reports/run')).filter(({ body }) => JSON.stringify(body).includes('pgtxnreport')).length;
+  const before = await readTopUps();
+  for (const hidden of [true, false]) {
+    await page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, hidden);
+    if (hidden) await page.clock.fastForward('10:00');
+  }
+  await expect.poll(readTopUps).toBeGreaterThan(before);
+});

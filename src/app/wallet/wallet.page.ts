@@ -80,7 +80,10 @@ export class WalletPage {
     addIcons({ downloadOutline, optionsOutline });
     onHardwareBack(() => this.nav.navigateBack('/tabs/home'));
     onEnter(() => this.load());
-    onReturn(() => this.statement.readAgain());
+    onReturn(() => {
+      void this.topUps.list.reload();
+      return this.statement.readAgain();
+    });
   }
 
   protected async showTab(name: string): Promise<void> {
