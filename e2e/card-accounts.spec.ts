@@ -33,6 +33,31 @@ for (const { as, at } of [
     await expect.poll(() => balance(page)).toBe(before + 1500);
   });
 
+test('who waits long for the outcome of a recharge gets a way on, and may ask for it later', async ({
+  page,
+  signIn,
+}) => {
+  const at = '/tabs/prepaid-cards-owner/groups';
+  await signIn('customer');
+  await openAt(page, at);
+  const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
+  await recharge.click();
+  await page.getByLabel('Amount', { exact: true }).fill('1500');
+  await recharge.click();
+  const release = await holdRequests(page, /pgtopup\/end/);
+  await page.getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Getting status for your payment.')).toBeVisible();
+  await page.getByRole('button', { name: 'Back to Wallet' }).click();
+  await expect(page).toHaveURL(at);
+  release();
+
+  await recharge.click();
+  await page.getByLabel('Amount', { exact: true }).fill('1500');
+  await recharge.click();
+  await page.getByRole('button', { name: 'Check status' }).click();
+  await expect(page.getByText('Recharge successful!')).toBeVisible();
+});
+
 test('a statement has one filter: in its list, its further pages and its file', async ({ page, signIn }) => {
   const user = await signIn('fleetManager');
   await openAt(page, '/home/cards');

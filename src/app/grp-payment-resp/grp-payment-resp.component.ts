@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
@@ -38,8 +38,10 @@ export class GrpPaymentRespComponent {
       this.commonService.request(this.walletService.getGrpTransactionStatus({ txn_id })).then(groupPaymentOutcome),
     texts: bankAnswer,
   });
+  /** The page has no arrow: who waits long for the outcome needs a way on. */
+  private readonly long = signal(false);
   protected readonly button = computed(() => {
-    if (!this.payment.shown().picture) return undefined;
+    if (!this.payment.shown().picture && !this.long()) return undefined;
     return this.payment.answer() ? 'Okay' : 'Back to Wallet';
   });
   protected readonly backToHome = async (): Promise<void> => {
@@ -50,6 +52,8 @@ export class GrpPaymentRespComponent {
   constructor() {
     onEnter(() => this.transactionStatus());
     onHardwareBack(this.backToHome);
+    const timer = setTimeout(() => this.long.set(true), 10_000);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
   }
 
   protected async transactionStatus(): Promise<void> {
