@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone, PHOTO } from './phone.ts';
 
@@ -223,9 +223,16 @@ test.describe('the recharge of a tag', () => {
     await openAt(page, '/fastag-vehicle-li');
     await vehicles(page).first().click();
     const bill = /manage-vehicle\/recharge\//;
-    const read = page.waitForResponse(bill);
+    let former = { data: { billerName: '' } };
+    const read = async (route: Route) => {
+      const response = await route.fetch();
+      former = await response.json();
+      await route.fulfill({ response });
+    };
+    await page.route(bill, read, { times: 1 });
     await button(page, 'Recharge').click();
-    const former = await (await read).json();
+    const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
+    await expect(issuer).toBeVisible();
     const other = former.data.billerName === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
 
     let release = (): void => undefined;
@@ -235,7 +242,6 @@ test.describe('the recharge of a tag', () => {
       await route.fulfill({ json: former, headers: { 'Access-Control-Allow-Origin': '*' } });
     });
     await button(page, 'Refresh').click();
-    const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
     await issuer.click();
     await page.locator('app-picker').getByText(other).click();
     await button(page, 'Yes').click();
