@@ -112,3 +112,13 @@ test('a driver gives up the vehicle and gets another', async ({ page, signIn }) 
   await press(page, 'OK');
   await expect(page.getByRole('button', { name: 'Change vehicle' })).toBeVisible();
 });
+
+test('a search from deep inside a list shows what it finds from the first on', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, `${at}/vehicle`);
+  const rows = page.getByRole('button', { name: /Vehilce Class/ });
+  await rows.last().scrollIntoViewIfNeeded();
+  await expect(rows.first()).not.toBeInViewport();
+  await page.getByRole('searchbox').fill('H');
+  await expect(rows.first()).toBeInViewport({ ratio: 1 });
+});

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, linkedSignal, model, output } from '@angular/core';
+import { booleanAttribute, Component, ElementRef, inject, input, linkedSignal, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, search } from 'ionicons/icons';
@@ -52,6 +52,7 @@ import { KeepDirective, unchanged, upperCase } from '../forms/keep.directive';
   `,
 })
 export class SearchBoxComponent {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly label = input('Search');
   readonly text = model('');
   /** Narrows as the user types. */
@@ -82,6 +83,7 @@ export class SearchBoxComponent {
   protected type(text: string): void {
     const emptied = this.text() && !text;
     this.text.set(text);
+    if (this.live()) this.toFirstMatch();
     if (emptied) this.searched.emit('');
   }
 
@@ -96,6 +98,13 @@ export class SearchBoxComponent {
       setTimeout(() => this.short.set(false), this.hintFor());
     }
     this.short.set(true);
+  }
+
+  /** The box is in reach from deep inside a list, but what it finds begins at the top. */
+  private toFirstMatch(): void {
+    this.host.style.position = 'static'; // where it stands by itself
+    this.host.scrollIntoView({ block: 'nearest' });
+    this.host.style.position = '';
   }
 }
 
