@@ -112,6 +112,27 @@ test('a trip gets another name while its route cannot be estimated', async ({ pa
   expect(body).toMatchObject({ tripEstimationData: { route: expect.arrayContaining([expect.anything()]) } });
 });
 
+test("the browser's way back through the steps keeps what was changed", async ({ page, signIn }) => {
+  await signIn('customer');
+  await openNewest(page, 'pending');
+  await press(page, 'Edit Trip');
+  await page.getByLabel('End trip').fill(inDays(40));
+  for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
+  await expect(page.getByText('Step 3/4')).toBeVisible();
+  await press(page, 'Back'); // which is one more step in the browser's history
+  await go(page, 'app-new-trip-vrn');
+  for (const step of [2, 3, 2, 1]) {
+    await page.goBack();
+    await expect(page.getByText(`Step ${step}/4`)).toBeVisible();
+    await expect(page.getByText('Edit Trip')).toBeVisible();
+  }
+  await expect(page.getByLabel('End trip')).toHaveValue(inDays(40));
+  await expect(page.getByRole('textbox', { name: 'From', exact: true })).not.toHaveValue('');
+  await press(page, 'Back');
+  await press(page, 'New trip');
+  await expect(page.getByRole('textbox', { name: 'From', exact: true })).toHaveValue('');
+});
+
 test('a cloned trip is there once, though the first reply was lost', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openNewest(page, 'completed');

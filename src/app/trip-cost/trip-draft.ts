@@ -1,4 +1,4 @@
-import { Service, signal } from '@angular/core';
+import { DestroyRef, inject, Service, signal } from '@angular/core';
 import { dateTimeText } from '../../services/core/text/dates';
 import { onSessionEnd } from '../../services/core/session/session';
 import type { Id } from '../../services/records/records';
@@ -151,9 +151,19 @@ export const saveInput = (draft: TripDraft): TripSaveInput => ({
 @Service()
 export class TripDrafts {
   readonly draft = signal(NEW);
+  private pages = 0;
 
   constructor() {
     onSessionEnd(() => this.start());
+  }
+
+  /**
+   * For the constructor of each step. The draft goes with the last of their pages: after that, the browser's way back would
+   * lead into a trip that is saved already. Gives whether another step has one under way.
+   */
+  hold(): boolean {
+    inject(DestroyRef).onDestroy(() => --this.pages || this.start());
+    return this.pages++ > 0;
   }
 
   start(draft: Partial<TripDraft> = {}): void {

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../../ui/forms/just-changed';
 import { TripDrafts } from './trip-draft';
+import type { TripHandoff } from './trip-rows';
 
 const HOME = '/trip-management';
 
@@ -11,7 +12,13 @@ export function wizardStep(before: 'new-trip' | 'new-trip-vrn' | 'new-trip-map')
   const nav = inject(NavController);
   const drafts = inject(TripDrafts);
   const { draft } = drafts;
-  const back = (): unknown => nav.navigateBack(`${HOME}/${before === 'new-trip' && draft().id ? 'edit-trip' : before}`);
+  drafts.hold();
+  const back = (): unknown => {
+    const { id, tripStatus } = draft();
+    if (before !== 'new-trip' || !id) return nav.navigateBack(`${HOME}/${before}`);
+    const data = JSON.stringify({ id, tripStatus } satisfies TripHandoff);
+    return nav.navigateBack(`${HOME}/edit-trip`, { queryParams: { data } });
+  };
   onHardwareBack(back);
   // After a reload of the browser there is nothing to go on with.
   if (!draft().startTrip) void nav.navigateBack(HOME);

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -58,6 +58,8 @@ export class NewTripComponent {
   private readonly handOff = routeData<TripHandoff>();
 
   protected readonly draft = this.drafts.draft;
+  /** The browser's way back built this step anew, while a later one has the draft. */
+  private readonly resumed = this.drafts.hold() && this.draft().id === this.handOff.id;
   protected readonly editing = !!this.handOff.id;
   protected readonly title = this.editing ? 'Edit Trip' : 'New Trip';
   protected readonly stored = fetched(() =>
@@ -89,9 +91,8 @@ export class NewTripComponent {
   constructor() {
     addIcons({ addOutline, arrowDown, arrowUp, closeOutline, locationOutline });
     onHardwareBack(this.back);
-    this.drafts.start();
-    // Or the way back through the browser would lead into a trip that is saved already.
-    inject(DestroyRef).onDestroy(() => this.drafts.start());
+    if (this.resumed) this.showPlaces();
+    else this.drafts.start();
     if (this.editing) void this.getTrip();
   }
 
@@ -99,11 +100,17 @@ export class NewTripComponent {
     await this.stored.load();
     const trip = this.stored.value()?.data;
     if (!trip) return;
-    const draft = draftOf(trip);
-    this.drafts.start(draft);
-    this.fromRoute.set(draft.from?.place ?? '');
-    this.toRoute.set(draft.to?.place ?? '');
-    this.earliest.update((now) => (draft.startTrip < now ? draft.startTrip : now));
+    const stored = draftOf(trip);
+    this.earliest.update((now) => (stored.startTrip < now ? stored.startTrip : now));
+    if (this.resumed) return;
+    this.drafts.start(stored);
+    this.showPlaces();
+  }
+
+  private showPlaces(): void {
+    const { from, to } = this.draft();
+    this.fromRoute.set(from?.place ?? '');
+    this.toRoute.set(to?.place ?? '');
   }
 
   protected select(end: 'from' | 'to', place?: TripAddress): void {
