@@ -34,17 +34,22 @@ test('an account that is refused is told in the middle, and stands beside its tr
   expect(await centre(transactions)).toBeLessThan(await centre(page.getByText('FASTag expense account balance')));
 });
 
-test('a list stands in the middle, and makes room for its tray', async ({ page, signIn }) => {
-  await signIn('salesAgent');
-  await openAt(page, '/customer-info');
-  const list = page.locator('app-list-frame');
-  await expect(page.getByRole('searchbox')).toBeVisible();
-  expect(await centre(list)).toBe(640);
+for (const [as, at] of [
+  ['salesAgent', '/customer-info'],
+  ['customer', '/tabs/fleet-management/user'],
+] as const) {
+  test(`the list at ${at} stands in the middle, and makes room for its tray`, async ({ page, signIn }) => {
+    await signIn(as);
+    await openAt(page, at);
+    const list = page.locator('app-list-frame');
+    await expect(page.getByRole('searchbox')).toBeVisible();
+    expect(await centre(list)).toBe(640);
 
-  await page.getByRole('button', { name: 'Filter' }).click();
-  const tray = page.getByRole('dialog', { name: 'Filter' });
-  const [rows, form] = [await list.boundingBox(), await tray.boundingBox()];
-  expect(rows!.x + rows!.width).toBeLessThan(form!.x);
-  await tray.getByRole('button', { name: 'Close' }).click();
-  await expect.poll(() => centre(list)).toBe(640);
-});
+    await page.getByRole('button', { name: 'Filter' }).click();
+    const tray = page.getByRole('dialog', { name: /^Filter/ });
+    const [rows, form] = [await list.boundingBox(), await tray.boundingBox()];
+    expect(rows!.x + rows!.width).toBeLessThan(form!.x);
+    await tray.getByRole('button', { name: 'Close' }).click();
+    await expect.poll(() => centre(list)).toBe(640);
+  });
+}

@@ -22,8 +22,9 @@ import type { LocalList } from './local-list';
   template: `
     <ion-content>
       <app-refresher [refresh]="list().refresh" />
-      <div class="page">
-        <section class="panel">
+      <div class="page two">
+        <div class="side"><ng-content select="app-tray" /></div>
+        <section class="panel main">
           @if (list().filled()) {
             <app-search-box
               live
@@ -41,7 +42,6 @@ import type { LocalList } from './local-list';
             <ng-content />
           </app-list-frame>
         </section>
-        <ng-content select="app-tray" />
       </div>
       @if (addLabel(); as label) {
         <ion-fab slot="fixed" vertical="bottom" horizontal="end">
