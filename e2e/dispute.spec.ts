@@ -101,3 +101,16 @@ test('a credit is complained about at the helpdesk, with a file it takes', async
   expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} });
   expect(await sent(user, 'tickets/attachfile/')).toHaveLength(1);
 });
+
+test('the example of a dispute leads back to home, which opened it', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const menu = (menuName: string, more: object) => ({ menuName, name: menuName, feature: ['menus'], ...more });
+  const example = menu('Example', { menuUrl: '/raise-dispute' });
+  const data = [menu('Home', { childMenus: [menu('Support', { childMenus: [example] })] })];
+  await user.steer({ match: '/talesoapp/menu', body: { success: true, data } });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Example' }).click();
+  await expect(page.getByRole('heading', { name: 'Raise Dispute' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL('/tabs/home');
+});

@@ -47,7 +47,7 @@ export class TripService extends ApiService {
 
   checkDateService({ id, startDate, endDate, vehicleId }: TripWindow) {
     const window = { plannedTripStartTime: startDate, plannedTripEndTime: endDate, vehicleId };
-    return this.get<SuccessReply<{ dateAvailable?: boolean; message?: string }>>(
+    return this.get<SuccessReply<{ dateAvailable?: boolean; message?: string } | null>>(
       `${CONSTANTS.VALIDATE_DATE}${enc(id)}?${query(window)}`,
     );
   }

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
@@ -56,10 +55,8 @@ export class RaiseDisputePage {
     { label: 'Txn_amount', value: '5' },
   ];
 
-  /** Whoever opened this page by its address has none to return to. */
-  private readonly opened = !!inject(Router).currentNavigation()?.previousNavigation;
-  protected readonly back = (): void => {
-    if (this.opened) this.nav.back();
-    else void this.nav.navigateBack('/tabs/home');
+  /** To the page before; whoever opened this one by its address has none. */
+  protected readonly back = async (): Promise<void> => {
+    if (!(await this.nav.pop())) await this.nav.navigateBack('/tabs/home');
   };
 }

@@ -117,7 +117,7 @@ export class NewTripVrnComponent {
     const { id, vehicle } = this.draft();
     const asked = this.trips.checkDateService({ id: id!, ...this.window(), vehicleId: vehicle!.id });
     const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok && answer.reply.data.dateAvailable === false)
+    if (answer.ok && answer.reply.data?.dateAvailable === false)
       this.problem.set(answer.reply.data.message || 'The vehicle is not available then.');
   }
 
