@@ -52,7 +52,7 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
   await press(page, 'Back');
 
   await press(page, 'Try again');
-  await expect(cost).toHaveText(/₹ [1-9]/);
+  await expect(cost).toHaveText(/₹\s[1-9]/);
   const amount = Number((await cost.textContent())?.replace(/\D/g, ''));
   await page.locator('app-trip-map .toll').first().press('Enter');
   await expect(page.getByRole('dialog')).toContainText('Toll Fare');
