@@ -121,6 +121,7 @@ test("the browser's way back through the steps keeps what was changed", async ({
   await expect(page.getByText('Step 3/4')).toBeVisible();
   await press(page, 'Back'); // which is one more step in the browser's history
   await go(page, 'app-new-trip-vrn');
+  await expect(page.getByText('Step 3/4')).toBeVisible();
   for (const step of [2, 3, 2, 1]) {
     await page.goBack();
     await expect(page.getByText(`Step ${step}/4`)).toBeVisible();
