@@ -29,6 +29,13 @@ class VehicleScreens {
     await this.page.locator('app-picker').getByRole('button', { name: option }).click();
   }
 
+  /** The vehicles of a customer in the pipeline; an approved one takes no more there. */
+  async openPipeline(): Promise<void> {
+    await openAt(this.page, '/customer-info');
+    const customers = this.page.locator('app-entry-card', { hasNotText: 'APPROVED' });
+    await customers.first().getByRole('button', { name: 'Vehicles', exact: true }).click();
+  }
+
   /** All that is asked beside the numbers. */
   async fill(): Promise<void> {
     await this.choose('Vehicle Class', 'Truck 2 Axle');
@@ -71,8 +78,7 @@ test("an approved customer's vehicle is verified, confirmed and found in the lis
 test('a number that is taken stops the form; a vehicle whose reply is lost is added once', async ({ page, signIn }) => {
   const user = await signIn('salesAgent');
   const screen = new VehicleScreens(page);
-  await openAt(page, '/customer-info');
-  await screen.button('Vehicles').first().click();
+  await screen.openPipeline();
   const other = await screen.cards.first().locator('.plate').innerText();
   await screen.button('Add vehicle').click();
   await screen.choose('Select Type', 'Vehicle number');
@@ -96,8 +102,7 @@ test('a number that is taken stops the form; a vehicle whose reply is lost is ad
 test('a vehicle gets another document, and keeps its numbers when it is corrected', async ({ page, signIn }) => {
   const user = await signIn('salesAgent');
   const screen = new VehicleScreens(page);
-  await openAt(page, '/customer-info');
-  await screen.button('Vehicles').first().click();
+  await screen.openPipeline();
   const card = screen.cards.first();
   await card.locator('.head').click();
   await screen.button('Upload').click();
@@ -143,8 +148,7 @@ test('a document that is refused after its tray was closed is told of, and cover
   const user = await signIn('salesAgent');
   const phone = await asPhone(page, 'android');
   const screen = new VehicleScreens(page);
-  await openAt(page, '/customer-info');
-  await screen.button('Vehicles').first().click();
+  await screen.openPipeline();
   await screen.cards.first().locator('.head').click();
   await screen.button('Upload').click();
   await screen.choose('Vehicle Document Type', 'FASTag');
@@ -163,8 +167,7 @@ test('a document that is refused after its tray was closed is told of, and cover
 test('a correction that arrives after its form was left shows in the list', async ({ page, signIn }) => {
   const user = await signIn('salesAgent');
   const screen = new VehicleScreens(page);
-  await openAt(page, '/customer-info');
-  await screen.button('Vehicles').first().click();
+  await screen.openPipeline();
   await screen.cards.first().locator('.head').click();
   await screen.button('Edit').click();
   await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
@@ -184,8 +187,7 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   const user = await signIn('salesAgent');
   const phone = await asPhone(page, 'android');
   const screen = new VehicleScreens(page);
-  await openAt(page, '/customer-info');
-  await screen.button('Vehicles').first().click();
+  await screen.openPipeline();
   await screen.button('Add vehicle').click();
   await screen.choose('Select Type', 'Vehicle number');
   await page.getByLabel('Vehicle Number').fill('MH12AB4471');
