@@ -6,9 +6,14 @@ import { touchFirst } from './touch-first';
 @Component({ template: '' })
 class ScreenPage {}
 
-it('screens wait for the picture of the touch, but not at the start, and not in a window that draws nothing', async () => {
-  const frames: FrameRequestCallback[] = [];
-  vi.stubGlobal('requestAnimationFrame', (frame: FrameRequestCallback) => frames.push(frame));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it('screens wait for the picture of the touch, but not at the start, and only for a moment in a window that draws nothing', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.stubGlobal('requestAnimationFrame', () => 0);
   const routes = [
     { path: 'home', component: ScreenPage },
     { path: 'wallet', component: ScreenPage, children: [{ path: 'recharge', component: ScreenPage }] },
@@ -16,13 +21,10 @@ it('screens wait for the picture of the touch, but not at the start, and not in 
   TestBed.configureTestingModule({ providers: [provideRouter(routes.map(touchFirst))] });
   const router = TestBed.inject(Router);
   await router.navigateByUrl('/home');
-  expect(frames).toHaveLength(0);
 
-  const opening = router.navigateByUrl('/wallet/recharge');
-  await vi.waitFor(() => expect(frames).toHaveLength(1));
+  void router.navigateByUrl('/wallet/recharge');
+  await vi.advanceTimersByTimeAsync(99);
   expect(router.url).toBe('/home');
-  expect(await opening).toBe(true); // no frame has come
+  await vi.advanceTimersByTimeAsync(50); // all its screens wait together
   expect(router.url).toBe('/wallet/recharge');
-  expect(frames).toHaveLength(1);
-  vi.unstubAllGlobals();
 });
