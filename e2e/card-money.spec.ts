@@ -170,6 +170,8 @@ test('an old balance does not pass for the present one when nothing can be read 
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Current balance')).toBeHidden();
+  await expect(page.getByText('The cards could not be loaded')).toBeVisible();
+  await expect(page.locator('button[appCardRow]')).toHaveCount(0);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.locator('button[appCardRow]', { hasText: '₹1,030.00' })).toBeVisible();
 });

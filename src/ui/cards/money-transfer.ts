@@ -133,11 +133,10 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   private async readAgain(card?: Card): Promise<void> {
     const { keyOf } = this.platform;
-    await this.all.refresh(); // what was searched for stays
+    // Old balances would tell that nothing has moved: where none can be read, the list says that instead.
+    await this.all.restart();
     if (!card || this.chosen() !== card) return;
-    const read = this.all.failure() === undefined;
-    const fresh = read && this.all.rows()?.find((one) => keyOf(one) === keyOf(card));
-    // An old balance would tell that nothing has moved: the list says instead that it could not be read.
+    const fresh = this.all.rows()?.find((one) => keyOf(one) === keyOf(card));
     if (fresh) this.show(fresh);
     else this.closePopUp();
   }
