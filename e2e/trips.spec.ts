@@ -116,7 +116,8 @@ test("the browser's way back through the steps keeps what was changed", async ({
   await signIn('customer');
   await openNewest(page, 'pending');
   await press(page, 'Edit Trip');
-  await page.getByLabel('End trip').fill(inDays(40));
+  const end = inDays(40);
+  await page.getByLabel('End trip').fill(end);
   for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
   await expect(page.getByText('Step 3/4')).toBeVisible();
   await press(page, 'Back'); // which is one more step in the browser's history
@@ -127,7 +128,7 @@ test("the browser's way back through the steps keeps what was changed", async ({
     await expect(page.getByText(`Step ${step}/4`)).toBeVisible();
     await expect(page.getByText('Edit Trip')).toBeVisible();
   }
-  await expect(page.getByLabel('End trip')).toHaveValue(inDays(40));
+  await expect(page.getByLabel('End trip')).toHaveValue(end);
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).not.toHaveValue('');
   await press(page, 'Back');
   await press(page, 'New trip');
