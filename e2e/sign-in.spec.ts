@@ -1,5 +1,6 @@
 import { expect, holdRequests, openAt, type Persona, test } from './fixtures.ts';
 import { LoginScreen } from './pages/login.page.ts';
+import { asPhone } from './phone.ts';
 
 const firstScreens: [Persona, string][] = [
   ['customer', '/tabs/home'],
@@ -40,14 +41,23 @@ test('signing in needs nothing that the oldest supported browser lacks', async (
 });
 
 test('who waits long for an answer can go back, and what was sent goes on', async ({ page, newUser }) => {
+  const phone = await asPhone(page, 'android');
+  await page.clock.install();
   const login = new LoginScreen(page);
   await login.open();
-  await login.askCode(newUser('customer').mobile);
-  const release = await holdRequests(page, /verifyLoginOTP/);
-  await login.submit();
-  await page.getByRole('button', { name: 'Go back' }).click();
-  await expect(page.getByLabel('Mobile Number')).toBeVisible();
-  release();
+  const goBackFrom = async (address: RegExp, ask: () => Promise<void>) => {
+    const release = await holdRequests(page, address);
+    await ask();
+    await page.getByLabel('Please wait').waitFor();
+    await page.clock.runFor(10_000);
+    await page.getByRole('button', { name: 'Go back' }).click();
+    await expect(login.number).toBeVisible();
+    release();
+  };
+  await goBackFrom(/generateLoginOTP/, () => login.askCode(newUser('customer').mobile));
+  await login.code.waitFor();
+  expect(await phone.calls('App.exitApp'), 'though the arrow beside the number does').toHaveLength(0);
+  await goBackFrom(/user-details/, () => login.submit());
   await expect(page).toHaveURL('/tabs/home');
 });
 

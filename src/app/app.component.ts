@@ -48,7 +48,10 @@ export class AppComponent {
     });
   }
 
-  /** The way that the page's arrow leads; the browser's own way back is shut. Home has no arrow, and is just uncovered. */
+  /**
+   * The way that the page's arrow leads; the browser's own way back is shut. Home has no arrow, and the one beside a mobile
+   * number may close the app: they are just uncovered.
+   */
   protected goBack(): void {
     hideAllLoaders();
     const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
@@ -58,7 +61,7 @@ export class AppComponent {
 
 const LONG = 10_000;
 /** Leads back from a page. */
-const ARROW = 'ion-header ion-buttons[slot="start"] ion-button';
+const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
 
 const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
 

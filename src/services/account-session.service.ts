@@ -29,13 +29,17 @@ export class AccountSession {
 
   /**
    * Gives the user, or nothing when the record could not be read: the session then stays with the former account.
-   * `linked`: the signed-in user goes on to another profile of his.
+   * `linked`: the signed-in user goes on to another profile of his. Whoever left the page, or is no longer `awaited`, has
+   * changed their mind.
    */
-  async open(authToken: string, mobNo: string, { linked = false } = {}): Promise<UserDetails | undefined> {
-    const here = this.commonService.visit();
+  async open(
+    authToken: string,
+    mobNo: string,
+    { linked = false, awaited = this.commonService.visit() } = {},
+  ): Promise<UserDetails | undefined> {
     const token = `Bearer ${authToken}`;
-    const user = await this.loadUser(token);
-    if (!user || !here()) return undefined; // whoever left the page has changed their mind
+    const user = await this.loadUser(token, awaited);
+    if (!user) return undefined;
 
     // All at once: whenever the client is closed, name, money and token are of one account.
     forgetAccount();
@@ -64,9 +68,10 @@ export class AccountSession {
     return user;
   }
 
-  private async loadUser(token: string): Promise<UserDetails | undefined> {
+  private async loadUser(token: string, awaited: () => boolean): Promise<UserDetails | undefined> {
     for (;;) {
       const answer = await this.commonService.request(this.profileService.getProfileDetails(token), { loader: true });
+      if (!awaited()) return undefined;
       const user = answer.ok && (answer.reply.data as UserDetails | null);
       if (user) return user;
       const question = { header: 'Your account could not be opened', message: answer.ok ? '' : answer.text };

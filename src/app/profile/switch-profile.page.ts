@@ -25,17 +25,14 @@ export class SwitchProfilePage {
     verify: (otp, mobileNumber) =>
       this.profileService.loginVerifyOtpService({ otp, mobileNumber, ...this.push.address }),
     asked: () => void this.push.pushNotification(),
-    accepted: (authToken, mobNo) => this.switchTo(authToken, mobNo),
+    accepted: async (authToken, mobNo, awaited) =>
+      !!(await this.accountSession.open(authToken, mobNo, { linked: true, awaited })) && this.showList(),
     leave: () => this.showList(),
   });
 
   constructor() {
     onEnter(() => this.form.openMobForm());
     onHardwareBack(() => this.form.backToLogin());
-  }
-
-  private async switchTo(authToken: string, mobNo: string): Promise<boolean> {
-    return !!(await this.accountSession.open(authToken, mobNo, { linked: true })) && this.showList();
   }
 
   private showList(): Promise<boolean> {

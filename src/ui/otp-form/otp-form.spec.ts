@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { of, type Observable } from 'rxjs';
+import { of, Subject, type Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { request } from '../../services/core/request/answer';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
@@ -85,17 +85,34 @@ describe('OtpForm', () => {
     expect(tell.mock.calls).toEqual(text ? [] : [['text of AP210']]);
   });
 
-  it.each([
-    [true, 'loginGenForm'],
-    [false, 'loginMobForm'],
-  ])('opens the account; left the page: %s', async (left, shown) => {
+  it('opens the account, and begins anew where that fails', async () => {
     verify.mockReturnValue(of(accepted));
-    open.mockResolvedValue(left);
+    open.mockResolvedValue(false);
     await form.loginGenOtp();
     form.otpValue('123456');
     await form.loginVerifyOtp();
-    expect(open).toHaveBeenCalledWith('T', '9820000001');
-    expect(form.loginForm()).toBe(shown);
+    expect(open).toHaveBeenCalledWith('T', '9820000001', expect.any(Function));
+    expect(form.loginForm()).toBe('loginMobForm');
+  });
+
+  it('hears no late answer once another number is asked about', async () => {
+    const [code, account] = [new Subject<Reply>(), new Subject<Reply>()];
+    generate.mockReturnValueOnce(code);
+    const asking = form.loginGenOtp();
+    form.numberChanged('9820000002');
+    code.next(accepted);
+    await asking;
+    expect(form.loginForm()).toBe('loginMobForm');
+
+    await form.loginGenOtp();
+    form.otpValue('123456');
+    verify.mockReturnValue(account);
+    const verifying = form.loginVerifyOtp();
+    form.backToLogin();
+    await form.loginGenOtp();
+    account.next(accepted);
+    await verifying;
+    expect(open).not.toHaveBeenCalled();
   });
 
   it('opens no account for somebody who has left meanwhile', async () => {

@@ -15,8 +15,8 @@ export interface OtpRoad {
   verify(otp: string, mobNo: string): Reply<{ authToken?: string }>;
   /** A code was asked for, with whatever result. */
   asked?(): void;
-  /** Opens the account and leaves the page, or gives false. Nothing else is shown meanwhile. */
-  accepted(authToken: string, mobNo: string): Promise<boolean>;
+  /** Opens the account, unless it is no longer awaited, and leaves the page; or gives false. */
+  accepted(authToken: string, mobNo: string, awaited: () => boolean): Promise<boolean>;
   /** A number without an account: gives what to say of it, or nothing when the user was sent on. */
   unknownNumber?(mobNo: string, text: string): Promise<string | undefined>;
   /** Back from the number. */
@@ -28,7 +28,7 @@ export interface OtpRoad {
 export class OtpForm {
   private readonly commonService = inject(CommonService);
 
-  /** `loginGenForm` is neither form: the account is being opened. */
+  /** `loginGenForm` is neither form: the account is open, and the page about to be left. */
   readonly loginForm = signal<'loginMobForm' | 'loginOtpForm' | 'loginGenForm'>('loginMobForm');
   readonly mobNo = signal('');
   readonly loginOtp = signal('');
@@ -40,11 +40,14 @@ export class OtpForm {
   readonly resend = resendCountdown();
   readonly mobErr = computed(() => !/^\d{10}$/.test(this.mobNo()));
   readonly otpErr = computed(() => !/^\d{6}$/.test(this.loginOtp()));
+  /** The last one: whoever waits long may go back, and ask again or for another number. */
+  private question = {};
 
   constructor(private readonly road: OtpRoad) {}
 
   /** Each change of the number starts anew. */
   numberChanged(mobNo: string): void {
+    this.question = {};
     this.mobNo.set(mobNo);
     this.refused.set(undefined);
     this.instead.set(undefined);
@@ -66,8 +69,10 @@ export class OtpForm {
     this.otpValue('');
     this.numberChanged(mobNo);
     const here = this.commonService.visit();
+    const awaited = this.awaited();
     const answer = await this.commonService.request(this.road.generate(mobNo), { loader: true });
     this.road.asked?.();
+    if (!awaited()) return;
     if (answer.ok) {
       this.loginForm.set('loginOtpForm');
       this.resend.start();
@@ -81,20 +86,20 @@ export class OtpForm {
     }
     const unknown = answer.code === 'AP101' && this.road.unknownNumber;
     const text = unknown ? await unknown(mobNo, answer.text) : answer.text || OFFLINE;
-    if (text) this.refused.set({ text, code: answer.code });
+    if (text && awaited()) this.refused.set({ text, code: answer.code });
   }
 
   async loginVerifyOtp(): Promise<void> {
     if (this.otpErr()) return;
     this.loginVerifyMsg.set('');
     const mobNo = this.mobNo();
-    const here = this.commonService.visit();
+    const [here, last] = [this.commonService.visit(), this.awaited()];
+    const awaited = (): boolean => here() && last();
     const answer = await this.commonService.request(this.road.verify(this.loginOtp(), mobNo), { loader: true });
-    if (!here()) return;
+    if (!awaited()) return;
     const token = answer.ok && answer.reply.data?.authToken;
     if (token) {
-      this.loginForm.set('loginGenForm');
-      if (!(await this.road.accepted(token, mobNo))) this.showNumber();
+      if (!(await this.road.accepted(token, mobNo, awaited)) && awaited()) this.showNumber();
     } else if (answer.ok) {
       this.loginVerifyMsg.set(answer.reply.message || SETTINGS.NO_WORDS_MSG);
     } else if (answer.code === 'AP210') {
@@ -113,6 +118,12 @@ export class OtpForm {
   backToLogin(): void {
     if (this.loginForm() === 'loginMobForm') this.road.leave();
     if (this.loginForm() === 'loginOtpForm') this.showNumber();
+  }
+
+  /** For a new question: gives whether its answer still counts. */
+  private awaited(): () => boolean {
+    const own = (this.question = {});
+    return () => own === this.question;
   }
 
   private showNumber(): void {

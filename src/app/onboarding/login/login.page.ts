@@ -51,7 +51,7 @@ export class LoginPage {
       this.onboardingService.loginVerifyOtpService({ otp, mobileNumber, ...this.push.address }),
     asked: () => this.codeRequested(),
     unknownNumber: (mobNo, text) => this.checkIncompleteOnboarding(mobNo, text),
-    accepted: (authToken, mobNo) => this.signIn(authToken, mobNo),
+    accepted: (authToken, mobNo, awaited) => this.signIn(authToken, mobNo, awaited),
     leave: () => exitApp(),
   });
 
@@ -101,21 +101,23 @@ export class LoginPage {
     if (code) this.form.otpValue(code);
   }
 
-  private async signIn(authToken: string, mobNo: string): Promise<boolean> {
-    const user = await this.accountSession.open(authToken, mobNo);
+  private async signIn(authToken: string, mobNo: string, awaited: () => boolean): Promise<boolean> {
+    const user = await this.accountSession.open(authToken, mobNo, { awaited });
     if (!user) return false;
+    this.form.loginForm.set('loginGenForm');
     if (isRejected(user)) return this.resubmitPopUp(user, mobNo);
     return this.nav.navigateRoot(startRoute(user));
   }
 
   private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
     const here = this.commonService.visit();
+    const awaited = (): boolean => here() && this.form.mobNo() === mobNo;
     await this.commonService.request(this.initialized, { loader: true }); // what it brought is in `onboard`
     if (this.onboard() !== 'true') return text;
     // A refusal is an answer too: nothing was begun.
     const asked = this.onboardingService.checkIncompleteOnboarding(mobNo).pipe(map((reply) => ({ reply })));
     const answer = await this.commonService.request(asked, { loader: true });
-    if (!here()) return undefined;
+    if (!awaited()) return undefined;
     if (!answer.ok) return answer.text;
     const { success, data } = answer.reply.reply;
     if (!success) {
