@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const at = '/tabs/fleet-management';
@@ -38,6 +38,25 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await expect(page.getByText('Vehicles Assigned 1')).toBeVisible();
   await press(page, 'Edit');
   await expect(page.getByLabel('Description *')).toHaveValue('Short trips');
+});
+
+test('whoever goes back while a group is on its way finds it in the list', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, `${at}/add-group`);
+  await page.getByLabel('Group name *').fill('Nashik');
+  await page.getByLabel('Description *').fill('Short trips');
+  await press(page, 'Next');
+  await press(page, 'Skip');
+  const answer = await holdRequests(page, /fleet\/group$/);
+  const sent = page.waitForRequest(/fleet\/group$/);
+  await press(page, 'Create Group');
+  await sent;
+  await phone.pressBack(); // a step back would create a second one
+  await expect(page).toHaveURL(`${at}/groups`);
+  answer();
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: /Nashik/ })).toBeVisible();
 });
 
 test('a manager is added once, however often the group is tapped', async ({ page, signIn }) => {

@@ -81,6 +81,8 @@ export class AddGroupComponent {
   protected readonly vehicleData = vehicleList(() => this.groups.getUnassignedVehicle());
   protected readonly checkedUsers = signal<Id[]>([]);
   protected readonly checkedVehicles = signal<Id[]>([]);
+  /** The new group is on its way: nothing of it can be changed any more. */
+  private sent = false;
 
   constructor() {
     onHardwareBack(() => this.back());
@@ -92,7 +94,7 @@ export class AddGroupComponent {
   protected readonly back = (): void => {
     this.checkedUsers.set([]);
     this.checkedVehicles.set([]);
-    if (this.step() > 1) this.step.update((step) => step - 1);
+    if (this.step() > 1 && !this.sent) this.step.update((step) => step - 1);
     else this.leave();
   };
 
@@ -115,6 +117,7 @@ export class AddGroupComponent {
   }
 
   protected readonly createGroup = async (): Promise<void> => {
+    this.sent = true;
     const created = await this.commonService.carryOut(
       this.groups.createGroup({
         ...this.texts(),
@@ -122,6 +125,7 @@ export class AddGroupComponent {
         fleetVehicleIds: this.checkedVehicles(),
       }),
     );
+    this.sent = false;
     if (created) this.leave(); // else what was filled in can be sent again
   };
 

@@ -108,6 +108,8 @@ export class AddParticipantComponent {
   protected readonly view = signal<'form' | 'groups' | 'done'>('form');
   protected readonly groupData = wholeList(() => this.groups.getGroupList());
   protected readonly result = signal<Result>({ heading: '' });
+  /** The new user is on the way: nothing of theirs can be changed any more. */
+  private sent = false;
 
   constructor() {
     addIcons({ peopleOutline });
@@ -119,7 +121,7 @@ export class AddParticipantComponent {
   protected readonly licence: Clean = (text, part) => formatDLNumber(text, part ? '' : this.entries().dlNumber);
 
   protected readonly back = (): void => {
-    if (this.view() === 'groups') this.view.set('form');
+    if (this.view() === 'groups' && !this.sent) this.view.set('form');
     else this.leave();
   };
 
@@ -152,6 +154,7 @@ export class AddParticipantComponent {
     const userType = this.userSelect();
     if (!userType) return;
     const { mobileNo, emailId } = this.entries();
+    this.sent = true;
     const sent = await this.commonService.change(
       this.users.addParticipant({
         userName,
@@ -162,6 +165,7 @@ export class AddParticipantComponent {
         ...(licence && { ulipDriverDetails: licence }),
       }),
     );
+    this.sent = false;
     if (sent.state === 'refused' || !sent.here) return; // what was filled in can be sent again
     if (sent.state === 'unknown') return this.leave(); // the list tells whether the user is there
     this.result.set({
