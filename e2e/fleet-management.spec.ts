@@ -104,7 +104,7 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
 test('a refused move says why and leaves the choice open', async ({ page, signIn }) => {
   const user = await signIn('customer');
   const message = 'This group is full';
-  await user.steer({ match: 'move-fleetmanager', times: 1, status: 400, body: { success: false, message } });
+  await user.steer({ match: 'move-fleetmanager', times: 1, body: { success: null, message } }); // no yes
   await openAt(page, at);
   await press(page, /pune/i);
   await page.getByRole('button', { name: /^Move/ }).first().click();

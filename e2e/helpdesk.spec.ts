@@ -131,7 +131,7 @@ test('debits made twice are disputed together once the user agreed, but for one 
 
 test('a refused dispute is told, and the debit stays to try again', async ({ page, signIn }) => {
   const user = await signIn('customer');
-  await user.steer({ match: 'disputes/raise', times: 1, body: { status: false, message: 'Too old to dispute' } });
+  await user.steer({ match: 'disputes/raise', times: 1, body: { status: null, message: 'Too old to dispute' } });
   await openAt(page, '/tabs/potential-dispute');
   await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
   const openDetails = async () => {

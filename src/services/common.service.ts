@@ -171,11 +171,11 @@ export class CommonService extends BaseService {
   }
 
   /**
-   * For a change whose reply says what was done: tells that, or why it failed. Gives whether the page may give way, also
-   * where no answer came: the page behind it shows how things stand.
+   * For a change whose reply says what was done: tells that, or why it failed. Only the backend's own yes is a success.
+   * Gives whether the page may give way, also where no answer came: the page behind it shows how things stand.
    */
   async carryOut(asked: Asked<SuccessReply | LocalReply>): Promise<boolean> {
-    const outcome = await this.change(asked);
+    const outcome = await this.change(asked, { certain: true });
     if (outcome.state === 'done') await this.simpleAlert('Success', outcome.reply.message ?? '');
     return outcome.state !== 'refused' && outcome.here;
   }

@@ -34,7 +34,7 @@ export function doubleDebitRaiser() {
       dispute === 'Dispute'
         ? disputeService.raiseSingleDoubleDebit(items[0])
         : disputeService.raiseBulkDoubleDebit(items);
-    const sent = await commonService.change(asked);
+    const sent = await commonService.change(asked, { certain: true });
     for (const toll of tolls) raising.delete(toll);
 
     const tollTxnId = sent.state === 'done' && sent.reply.data?.tollTxnId;

@@ -105,7 +105,7 @@ export class AddGroupComponent {
     const id = this.group?.id;
     if (!(await this.accepted(this.groups.nameAlreadyExistsService(texts, id)))) return;
     if (id === undefined) return this.step.set(2);
-    const edited = await this.commonService.change(this.groups.editGroup(texts, id), { fields: FIELDS });
+    const edited = await this.commonService.change(this.groups.editGroup(texts, id), { fields: FIELDS, certain: true });
     if (edited.state === 'refused') return void this.showRefusal(edited);
     if (edited.state === 'done') await this.commonService.simpleAlert('Success', edited.reply.message ?? '');
     if (edited.here) this.leave(); // without an answer, the list tells the texts

@@ -164,6 +164,7 @@ export class AddParticipantComponent {
         groupIds,
         ...(licence && { ulipDriverDetails: licence }),
       }),
+      { certain: true },
     );
     this.sent = false;
     if (sent.state === 'refused' || !sent.here) return; // what was filled in can be sent again
