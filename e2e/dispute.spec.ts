@@ -1,4 +1,4 @@
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
@@ -48,24 +48,25 @@ test('a yes without the number of the dispute is no answer, and nothing more is 
   expect(await sent(user, UPLOAD)).toHaveLength(0);
 });
 
-test('a document that arrives late leaves the user where he is by then', async ({ page, signIn }) => {
+test('a dispute and its document that arrive late leave the user where he is by then', async ({ page, signIn }) => {
   await signIn('customer');
-  const gone = Promise.withResolvers<void>();
-  await page.route(new RegExp(UPLOAD), async (route) => {
-    await gone.promise;
-    await route.continue();
-  });
+  const answer = await holdRequests(page, /disputes\/raise/);
+  const arrive = await holdRequests(page, new RegExp(UPLOAD));
   await openAt(page, '/tabs/wallet');
   await fillDispute(new DisputeScreen(page));
-  const upload = page.waitForRequest(new RegExp(UPLOAD));
+  const raise = page.waitForRequest(/disputes\/raise/);
   await page.getByRole('button', { name: 'Submit' }).click();
-  await upload;
+  await raise;
   await page.evaluate(() => {
     history.pushState(null, '', '/tabs/home');
     dispatchEvent(new PopStateEvent('popstate')); // a way past the loader, as a tapped notification is
   });
   await expect(page).toHaveURL('/tabs/home');
-  gone.resolve();
+  const upload = page.waitForRequest(new RegExp(UPLOAD));
+  answer();
+  await upload;
+  await expect(page.getByLabel('Please wait')).toHaveCount(0);
+  arrive();
   await expect(page.getByRole('alertdialog')).toContainText('A dispute has been raised');
   await expect(page).toHaveURL('/tabs/home');
 });

@@ -119,7 +119,7 @@ export class CaseWizardComponent {
     if (raised === 'unknown' && here()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
     if (!raised || raised === 'unknown') return;
     this.raised.set(raised);
-    const problem = await this.submitDoc(raised);
+    const problem = await this.submitDoc(raised, here());
     if (!problem) {
       if (here()) await this.nav.navigateBack(this.landing());
       await this.commonService.simpleAlert('Success', raised.text);
@@ -131,12 +131,12 @@ export class CaseWizardComponent {
     }
   };
 
-  /** What went wrong, if anything did. */
-  private async submitDoc({ id, isDisputeForm }: RaisedCase): Promise<string | undefined> {
+  /** What went wrong, if anything did. The page of who has left the wizard is not covered. */
+  private async submitDoc({ id, isDisputeForm }: RaisedCase, loader: boolean): Promise<string | undefined> {
     const { file, docKey = '' } = this.document();
     if (!file) return undefined;
     const asked = this.requestService.uploadTiketDoc({ file, id, docKey, isDisputeForm });
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = await this.commonService.request(asked, { loader });
     return answer.ok ? undefined : notArrived('Your document', answer);
   }
 }

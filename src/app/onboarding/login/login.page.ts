@@ -114,6 +114,7 @@ export class LoginPage {
     const awaited = (): boolean => here() && this.form.mobNo() === mobNo;
     await this.commonService.request(this.initialized, { loader: true }); // what it brought is in `onboard`
     if (this.onboard() !== 'true') return text;
+    if (!awaited()) return undefined;
     // A refusal is an answer too: nothing was begun.
     const asked = this.onboardingService.checkIncompleteOnboarding(mobNo).pipe(map((reply) => ({ reply })));
     const answer = await this.commonService.request(asked, { loader: true });
