@@ -101,7 +101,11 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
   await expect(page).toHaveURL(`${at}/user`);
 });
 
-test('a refused move says why and leaves the choice open', async ({ page, signIn }) => {
+test('a refused move says why and leaves the choice open, and one that comes late shows in the group', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   const message = 'This group is full';
   await user.steer({ match: 'move-fleetmanager', times: 1, body: { success: null, message } }); // no yes
@@ -113,6 +117,17 @@ test('a refused move says why and leaves the choice open', async ({ page, signIn
   await press(page, /Spare/);
   await press(page, 'OK');
   await expect(page.getByText('Managers Assigned 1')).toBeVisible();
+
+  const answer = await holdRequests(page, /move-fleetmanager/);
+  const sent = page.waitForRequest(/move-fleetmanager/);
+  await page.getByRole('button', { name: /^Move/ }).click();
+  await press(page, /Spare/);
+  await sent;
+  await phone.pressBack();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  answer();
+  await press(page, 'OK');
+  await expect(page.getByText('Managers Assigned 0')).toBeVisible();
 });
 
 test('a driver gives up the vehicle and gets another', async ({ page, signIn }) => {

@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { Visits } from '../../services/core/page/page-life';
 import { ActionDirective } from '../page/action.directive';
 import { BadgeRowComponent } from './badge-row.component';
 import { ListFrameComponent } from './list-frame.component';
@@ -43,6 +44,7 @@ export interface Choice<T = unknown> {
 })
 export class PickOneComponent<T> implements OnInit {
   private readonly dialog = inject(IonModalToken);
+  private readonly visits = inject(Visits);
   readonly heading = input.required<string>();
   readonly list = input.required<PagedList<Choice<T>>>();
   readonly icon = input.required<string>();
@@ -62,6 +64,8 @@ export class PickOneComponent<T> implements OnInit {
 
   protected async pick(value: T): Promise<void> {
     const done = await this.take()(value);
-    if (done || this.once()) await this.dialog.dismiss(done ? 'confirm' : undefined);
+    if (!done && !this.once()) return;
+    const told = await this.dialog.dismiss(done ? 'confirm' : undefined);
+    if (done && !told) this.visits.lateChange.next(); // the user had closed the dialog meanwhile
   }
 }
