@@ -36,12 +36,18 @@ test('a dispute is raised once, and its document sent again when it was refused'
   expect(await sent(user, UPLOAD)).toHaveLength(2);
 });
 
-test('a yes without the number of the dispute is no answer, and nothing more is sent', async ({ page, signIn }) => {
+test('words without a yes are a refusal, a yes without a number is no answer, and nothing more is sent', async ({
+  page,
+  signIn,
+}) => {
   const user = await signIn('customer');
+  await user.steer({ match: 'disputes/raise', times: 1, body: { status: null, message: 'Too old to dispute' } });
   await user.steer({ match: 'disputes/raise', body: { status: true, data: null } });
   const form = new DisputeScreen(page);
   await openAt(page, '/tabs/wallet');
   await fillDispute(form);
+  await form.submit.click();
+  await expect(page.getByText('Too old to dispute')).toBeVisible();
   await form.submit.click();
   await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
   await expect(page).toHaveURL('/tabs/wallet');

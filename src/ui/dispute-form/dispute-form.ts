@@ -62,8 +62,9 @@ export function raiser() {
       return { id, number: id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
     },
     async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
-      const asked = requests.addDispute(dispute).pipe(numbered(({ data }) => data?.id));
-      const sent = await commonService.change(asked);
+      // What is no yes may say why: its words count as a refusal.
+      const asked = requests.addDispute(dispute).pipe(numbered(({ status, data }) => status !== true || data?.id));
+      const sent = await commonService.change(asked, { certain: true });
       if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
       const { id, tollTxnId } = sent.reply.data;
       return { id, number: tollTxnId, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
