@@ -72,8 +72,12 @@ test('a manager is added once, however often the group is tapped', async ({ page
   await expect(page.getByText('Assign a Group')).toBeVisible();
   await phone.pressBack(); // what was filled in is still there
   await press(page, 'Create User');
+  const answer = await holdRequests(page, /fleet\/user$/);
   await page.getByRole('button', { name: /pune/i }).dblclick();
-  await expect(page.getByText('Manager Created Successfully')).toBeVisible();
+  await phone.pressBack(); // a step back would add a second one
+  await expect(page).toHaveURL(`${at}/user`);
+  answer();
+  await expect(page.getByRole('alertdialog', { name: 'Manager Created Successfully' })).toBeVisible();
   expect((await user.requests()).filter(posted('/fleet/user'))).toHaveLength(1);
 });
 

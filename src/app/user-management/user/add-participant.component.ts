@@ -167,17 +167,17 @@ export class AddParticipantComponent {
       { certain: true },
     );
     this.sent = false;
-    if (sent.state === 'refused' || !sent.here) return; // what was filled in can be sent again
-    if (sent.state === 'unknown') return this.leave(); // the list tells whether the user is there
-    this.result.set({
-      picture: 'success',
-      ...(userType === 'DRIVER'
-        ? { heading: 'Driver Created Successfully', text: `${userName} has been successfully onboarded.` }
-        : {
-            heading: 'Manager Created Successfully',
-            text: 'Manager has been created successfully. Login credential has been share on the registered email.',
-          }),
-    });
+    if (sent.state === 'refused') return; // what was filled in can be sent again
+    if (sent.state === 'unknown') return sent.here ? this.leave() : undefined; // the list tells whether the user is there
+    const [heading, text] =
+      userType === 'DRIVER'
+        ? ['Driver Created Successfully', `${userName} has been successfully onboarded.`]
+        : [
+            'Manager Created Successfully',
+            'Manager has been created successfully. Login credential has been share on the registered email.',
+          ];
+    if (!sent.here) return this.commonService.simpleAlert(heading, text);
+    this.result.set({ picture: 'success', heading, text });
     this.view.set('done');
     const left = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
     timer(3000)
