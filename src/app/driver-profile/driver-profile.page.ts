@@ -84,7 +84,7 @@ export class DriverProfilePage {
   constructor() {
     exitOnSecondBack();
     onEnter(() => this.enter());
-    onReturn(() => this.load());
+    onReturn(() => Promise.all([this.ledger()?.reload(), this.load()]));
   }
 
   protected async load(): Promise<void> {

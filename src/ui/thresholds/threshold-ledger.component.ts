@@ -8,7 +8,6 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
 import { momentText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
-import { onReturn } from '../../services/core/page/page-life';
 import { fetched } from '../../services/core/request/fetched';
 import { report, type ReportRequest } from '../../services/core/request/report-runner';
 import { VehicleService } from '../../services/vehicle.service';
@@ -98,7 +97,12 @@ export class ThresholdLedgerComponent {
   });
   protected readonly tray = signal<'filter' | ''>('');
 
-  /** The newest rows again, without a window. */
+  /** The newest rows again, in the window that is applied. */
+  readonly reload = async (): Promise<void> => {
+    await Promise.all([this.ledger.refresh(), this.limits.load()]);
+  };
+
+  /** The same without a window. */
   readonly doRefresh = async (): Promise<void> => {
     const rows = this.filter.applied().from ? this.filter.clear() : this.ledger.refresh();
     await Promise.all([rows, this.limits.load()]);
@@ -111,7 +115,6 @@ export class ThresholdLedgerComponent {
 
   constructor() {
     addIcons({ downloadOutline, optionsOutline });
-    onReturn(() => Promise.all([this.ledger.refresh(), this.limits.load()]));
     effect(() => {
       this.number();
       untracked(() => this.start());
