@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, failRequests, openAt, test } from './fixtures.ts';
+import { expect, failRequests, holdRequests, openAt, test } from './fixtures.ts';
 
 const rows = (page: Page) => page.locator('[appTransactionRow]');
 const dates = (page: Page) => rows(page).locator('.date').allTextContents();
@@ -60,6 +60,18 @@ test('a driver without a vehicle reads why, and sees the vehicle once there is o
   await expect(page).toHaveURL('/profile');
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(rows(page).first()).toBeVisible();
+});
+
+test('a driver sees the vehicle, and not that there is none, while nobody says whether the balance may be shown', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('driver');
+  await holdRequests(page, /show-wallet-balance/);
+  await openAt(page, '/driver-profile');
+  const none = page.getByText('No vehicle is assigned');
+  await expect(rows(page).or(none).first()).toBeVisible();
+  expect(await none.count()).toBe(0);
 });
 
 test('a vehicle without a tag still shows its ledger', async ({ page, signIn }) => {

@@ -136,3 +136,25 @@ test('limits go out as a file and come back changed', async ({ page, signIn }) =
   await cards(page).first().locator('.head[aria-expanded=false]').click();
   await expect(cards(page).first()).toContainText('4321 INR');
 });
+
+for (const [as, at, figures] of [
+  ['customer', '/tabs/vehicle', 'tagStatus=ALL&page=0'],
+  ['customer', '/fastag-toll-list', 'customer-virtual-account'],
+  ['driver', '/driver-profile', 'get-low-balance'],
+] as const) {
+  test(`${at} is read again by who finds it after a long time`, async ({ page, signIn }) => {
+    const user = await signIn(as);
+    await page.clock.install();
+    await openAt(page, at);
+    await expect.poll(async () => (await asked(user, figures)).length).toBe(1);
+    await expect(page.locator('.plate').first()).toBeVisible();
+    for (const hidden of [true, false]) {
+      await page.evaluate((hidden) => {
+        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }, hidden);
+      if (hidden) await page.clock.fastForward('10:00');
+    }
+    await expect.poll(async () => (await asked(user, figures)).length).toBe(2);
+  });
+}

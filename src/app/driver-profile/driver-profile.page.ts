@@ -21,6 +21,8 @@ import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { type LedgerVehicle, ThresholdLedgerComponent } from '../../ui/thresholds/threshold-ledger.component';
 
+const PATIENCE_MS = 3000;
+
 /** A driver's home: the own vehicle, what may be spent with it, and what was. */
 @Component({
   selector: 'app-driver-profile',
@@ -64,7 +66,7 @@ export class DriverProfilePage {
   protected readonly incomplete = computed(() =>
     [this.assigned, this.tag, this.balanceShown].some(({ failure }) => failure() !== undefined),
   );
-  /** Whether the balance is shown is known: it stands above the rest, which must not jump. */
+  /** Whether the balance is shown is known, or takes too long: it stands above the rest, which must not jump. */
   protected readonly whole = signal(false);
   protected readonly vehicle = computed((): LedgerVehicle | undefined => {
     const vehicle_number = this.vehicleNumber();
@@ -97,6 +99,7 @@ export class DriverProfilePage {
   }
 
   private async getBalance(): Promise<void> {
+    setTimeout(() => this.whole.set(true), PATIENCE_MS);
     await this.balanceShown.load();
     this.whole.set(true);
     if (this.balanceShown.value()?.data) await this.wallet.load();

@@ -15,7 +15,7 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
 import { PaymentHandOff } from '../../services/payment-hand-off';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagBillDetails, FastagPaymentBegun } from '../../services/records/fastag.records';
@@ -98,6 +98,7 @@ export class FastagRechargePage {
   constructor() {
     addIcons({ refresh });
     onEnter(() => this.enter());
+    onReturn(this.billDetails.load);
     onLateChange(() => {
       this.billDetails.clear(); // the tag may have left the bank that sent it
       return this.billDetails.load();

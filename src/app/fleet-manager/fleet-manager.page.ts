@@ -6,7 +6,7 @@ import { downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
 import type { FleetVehicleRow } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -81,6 +81,7 @@ export class FleetManagerPage {
     // Who only looked at one vehicle finds the place in the list again.
     onEnter((from = '') => from.endsWith('/transaction-details') || this.doRefresh());
     onLateChange(this.found.list.restart);
+    onReturn(this.found.list.restart);
   }
 
   protected readonly creationNote = ({ created }: FleetVehicle): VehicleNote => ({

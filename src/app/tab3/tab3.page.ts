@@ -10,7 +10,7 @@ import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
 import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/records/vehicle.records';
@@ -112,6 +112,7 @@ export class Tab3Page {
     addIcons({ addOutline, downloadOutline, optionsOutline });
     onEnter((from) => this.enter(from));
     onLateChange(this.list.reload);
+    onReturn(this.list.reload);
   }
 
   protected readonly statusNote = statusNote;

@@ -28,11 +28,15 @@ export class TripChanges {
   private readonly nav = inject(NavController);
   private readonly onboardingService = inject(onboardingService);
   private readonly trips = inject(TripService);
-  /** The new trip of which it is not known whether it arrived. */
+  /** The new trip that may be there already, though the steps that made it are still open. */
   private unsure = '';
+  private sending?: Promise<unknown>;
 
   constructor() {
-    onSessionEnd(() => (this.unsure = ''));
+    onSessionEnd(() => {
+      this.unsure = '';
+      this.sending = undefined;
+    });
   }
 
   /** `landing`: the list that opens after it; without one the page stays. */
@@ -46,9 +50,15 @@ export class TripChanges {
     return outcome;
   }
 
-  /** Sends a new trip once: where an earlier reply was lost, the lists tell first whether it is there. */
+  /**
+   * Sends a new trip once: where an earlier reply was lost, or came after the user had gone a step back, the lists tell first
+   * whether it is there.
+   */
   async create(trip: NewTrip, asked: () => Asked): Promise<void> {
     const key = JSON.stringify(trip);
+    const here = this.commonService.visit();
+    await this.sending;
+    if (!here()) return;
     if (this.unsure === key) {
       const there = await this.isThere(trip);
       if (there === undefined) return;
@@ -58,8 +68,10 @@ export class TripChanges {
         return void (await this.nav.navigateBack(listPath()));
       }
     }
-    const { state } = await this.save(asked(), listPath());
-    if (state === 'unknown') this.unsure = key;
+    const saved = this.save(asked(), listPath());
+    this.sending = saved;
+    const { state, here: seen } = await saved;
+    if (state === 'unknown' || (state === 'done' && !seen)) this.unsure = key;
   }
 
   /** Gives whether the page has to be read again, since nobody knows how it ended. */

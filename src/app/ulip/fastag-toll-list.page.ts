@@ -9,7 +9,7 @@ import { CommonService } from '../../services/common.service';
 import { getDecimalNo } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter } from '../../services/core/page/page-life';
+import { onEnter, onReturn } from '../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -90,6 +90,7 @@ export class FastagTollListPage {
       void this.vehicles.refresh();
       void this.account.load();
     });
+    onReturn(() => Promise.all([this.vehicles.list.reload(), this.account.load()]));
   }
 
   protected readonly issuer = ({ row }: TollVehicle): VehicleNote => ({

@@ -128,7 +128,7 @@ describe('pagedList', () => {
     const { list, asked } = fixture();
     void list.refresh();
     await asked[0]!.answer(undefined as never);
-    expect(list.failure()).toBeDefined();
+    expect(list.failure()).toContain('Something went wrong');
     expect(list.loading()).toBe(false);
   });
 });

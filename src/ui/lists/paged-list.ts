@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import { request } from '../../services/core/request/answer';
 import { systemException } from '../../services/core/faults';
 import type { LocalReply } from '../../services/records/replies';
+import { SETTINGS } from '../../services/settings';
 
 type Reply<R> = Exclude<R, LocalReply>;
 
@@ -86,7 +87,7 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
       }
     } catch (error) {
       systemException({ fileName: 'paged-list', functionName: 'load()', error });
-      problem = '';
+      problem = SETTINGS.NO_WORDS_MSG; // an empty text would blame the network
     }
     if (run !== latest) return false;
     if (problem === undefined) {

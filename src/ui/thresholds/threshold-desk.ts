@@ -2,7 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onLateChange } from '../../services/core/page/page-life';
+import { onLateChange, onReturn } from '../../services/core/page/page-life';
 import { report } from '../../services/core/request/report-runner';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { LowBalance } from '../../services/records/vehicle.records';
@@ -34,9 +34,11 @@ export class ThresholdDesk<Tray extends string = never> {
   readonly lowBalVrn = signal('');
 
   constructor() {
-    onLateChange(() => {
+    const readAgain = (): void => {
       for (const vrn of this.thresholds().keys()) void this.read(vrn);
-    });
+    };
+    onLateChange(readAgain);
+    onReturn(readAgain);
   }
 
   /** Before the list is read anew: limits may have been set elsewhere. */

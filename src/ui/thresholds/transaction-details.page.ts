@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommonService } from '../../services/common.service';
+import { onReturn } from '../../services/core/page/page-life';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { ReadableDirective } from '../page/readable.directive';
 import { RefresherComponent } from '../lists/refresher.component';
@@ -14,8 +15,8 @@ import { type LedgerVehicle, ThresholdLedgerComponent } from './threshold-ledger
   template: `
     <app-page-header [heading]="backToTop() ? 'Transactions' : 'Transaction Details'" [back]="back" />
     <ion-content appReadable [scrollEvents]="true" (ionScroll)="getScrollPos($event.detail.scrollTop)">
-      <app-refresher [refresh]="ledger.doRefresh" />
-      <app-threshold-ledger #ledger [vehicle]="filterData" />
+      <app-refresher [refresh]="refresh" />
+      <app-threshold-ledger [vehicle]="filterData" />
     </ion-content>
   `,
 })
@@ -23,6 +24,12 @@ export class TransactionDetailsPage {
   protected readonly filterData = inject(CommonService).dataReceive<LedgerVehicle>()!;
   protected readonly back = inject(ActivatedRoute).snapshot.data['back'] as string;
   protected readonly backToTop = signal(false);
+  private readonly ledger = viewChild.required(ThresholdLedgerComponent);
+  protected readonly refresh = (): Promise<void> => this.ledger().doRefresh();
+
+  constructor() {
+    onReturn(() => this.ledger().reload());
+  }
 
   protected getScrollPos(scrolled: number): void {
     this.backToTop.set(scrolled > 30);

@@ -7,6 +7,10 @@ describe('fetched', () => {
     const value = fetched<number>(ask);
     await value.load();
     await value.load();
-    expect([value.value(), value.failure(), value.loading()]).toEqual([1, '', false]);
+    expect([value.value(), value.failure(), value.loading()]).toEqual([
+      1,
+      'Something went wrong. Please try again.',
+      false,
+    ]);
   });
 });

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import type { Answer } from './answer';
+import { SETTINGS } from '../../settings';
 import { systemException } from '../faults';
 
 /** One value that a screen shows, its failure and the way to ask again. The newest question wins; a failure keeps the value. */
@@ -31,7 +32,7 @@ export function fetched<T>(ask: () => Promise<Answer<T>>) {
       if (answer?.ok) {
         value.set(answer.reply);
         readAt.set(new Date());
-      } else failure.set(answer?.text ?? '');
+      } else failure.set(answer?.text ?? SETTINGS.NO_WORDS_MSG);
       loading.set(false);
     },
     /** Forgets the value, and the reply that is still on its way. */
