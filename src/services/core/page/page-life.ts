@@ -132,6 +132,7 @@ class BackButtons {
       if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
     });
     backButton.subscribeWithPriority(10, (next) => {
+      hideAllLoaders(); // where the page itself goes back a step, nobody would see it beneath one
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
       else next();
