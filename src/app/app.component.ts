@@ -4,6 +4,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, hideAllLoaders, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
+import { followArrow } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
@@ -51,14 +52,11 @@ export class AppComponent {
   /** The way that the page's arrow leads; the browser's own way back is shut. Home has no arrow, and is just uncovered. */
   protected goBack(): void {
     hideAllLoaders();
-    const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
-    arrows.at(-1)?.click();
+    followArrow();
   }
 }
 
 const LONG = 10_000;
-/** Leads back from a page. */
-const ARROW = 'ion-header ion-buttons[slot="start"] ion-button';
 
 const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
 
