@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { backendOrigin } from './addresses.ts';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const balance = async (page: Page) => {
   const amount = page.locator('app-balance .amount');
@@ -32,6 +34,27 @@ for (const { as, at } of [
     await expect(page).toHaveURL(new RegExp(`${at}$`));
     await expect.poll(() => balance(page)).toBe(before + 1500);
   });
+
+test('the phone leads on from the account that a recharge came back to, though no page lies beneath it', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('fleetManager');
+  await openAt(page, '/home/wallet');
+  await balance(page);
+  const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
+  await recharge.click();
+  await page.getByLabel('Amount', { exact: true }).fill('1500');
+  await recharge.click();
+  await expect.poll(() => phone.calls('InAppBrowser.openInWebView')).toHaveLength(1);
+  await phone.loadOutside(`${backendOrigin}/topupResponse`);
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await expect(page).toHaveURL('/home/wallet');
+  await balance(page);
+  await phone.pressBack();
+  await expect(page).toHaveURL('/tabs/home');
+});
 
 test('who waits long for the outcome of a recharge gets a way on, and may ask for it later', async ({
   page,

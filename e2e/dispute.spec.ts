@@ -1,5 +1,5 @@
 import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
-import { DisputeScreen } from './pages/dispute.page.ts';
+import { DisputeScreen, openDetails } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
 const UPLOAD = 'disputes/docs/upload';
@@ -52,6 +52,31 @@ test('words without a yes are a refusal, a yes without a number is no answer, an
   await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
   await expect(page).toHaveURL('/tabs/wallet');
   expect(await sent(user, UPLOAD)).toHaveLength(0);
+});
+
+test('who goes back while a dispute is being raised sees each step, and in the end that it is raised', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  const form = new DisputeScreen(page);
+  await openAt(page, '/tabs/wallet');
+  await fillDispute(form);
+  const release = await holdRequests(page, /disputes\/raise/);
+  const asked = page.waitForRequest(/disputes\/raise/);
+  await form.submit.click();
+  await asked;
+  for (const step of [2, 1]) {
+    await phone.pressBack();
+    await expect(page.getByText(`Step ${step}/3`)).toBeVisible();
+    await expect(page.getByLabel('Please wait')).toBeHidden();
+  }
+  await phone.pressBack();
+  await Promise.all([page.waitForResponse(/disputes\/check/), openDetails(page, 'Dispute')]);
+  release();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'Dispute Raised' })).toBeDisabled();
 });
 
 test('a dispute and its document that arrive late leave the user where he is by then', async ({ page, signIn }) => {

@@ -4,6 +4,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, hideAllLoaders, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
+import { followArrow } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
@@ -54,14 +55,11 @@ export class AppComponent {
    */
   protected goBack(): void {
     hideAllLoaders();
-    const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
-    arrows.at(-1)?.click();
+    followArrow();
   }
 }
 
 const LONG = 10_000;
-/** Leads back from a page. */
-const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
 
 const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
 

@@ -60,6 +60,7 @@ export class CommonService extends BaseService {
   readonly simpleToast = bound(this.feedback, 'simpleToast');
   readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
   readonly errorToast = bound(this.feedback, 'errorToast');
+  readonly endError = bound(this.feedback, 'endError');
   readonly simpleAlert = bound(this.feedback, 'simpleAlert');
   readonly tell = bound(this.feedback, 'tell');
   readonly ask = bound(this.feedback, 'ask');

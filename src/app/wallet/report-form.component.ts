@@ -7,6 +7,7 @@ import { Guarded } from '../../services/core/faults';
 import { wholeFile } from '../../services/core/files/files';
 import { report } from '../../services/core/request/report-runner';
 import { sessionStore } from '../../services/core/session/session-store';
+import { SETTINGS } from '../../services/settings';
 import { WalletService } from '../../services/wallet.service';
 import { type DateWindow, pickerNow, windowProblem } from '../../ui/forms/date-window';
 import { DateWindowComponent } from '../../ui/forms/date-window.component';
@@ -86,8 +87,9 @@ export class ReportFormComponent {
     const asked = this.walletService.sharePDFService({ fromDate, toDate, vrnNo: this.vrnForPdf(), platform });
     const reply = await this.commonService.attempt(asked);
     if (!reply) return;
-    if (reply.errorCode === '0003') await this.commonService.simpleToast(reply.humanMessage, 5000);
-    else if (reply.errorCode !== '000') await this.commonService.errorToast(reply.humanMessage);
+    const words = reply.humanMessage || SETTINGS.NO_WORDS_MSG;
+    if (reply.errorCode === '0003') await this.commonService.simpleToast(words, 5000);
+    else if (reply.errorCode !== '000') await this.commonService.errorToast(words);
     else if (platform === 'ios') await this.downloadIosPdf(reply.respData);
     else await this.commonService.openAddress(reply.respData);
   }

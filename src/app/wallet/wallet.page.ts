@@ -9,7 +9,7 @@ import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { drawn } from '../../services/core/page/drawn';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onHardwareBack, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onLateChange, onReturn } from '../../services/core/page/page-life';
 import { MyEvent } from '../../services/myevent.services';
 import type { WalletStatementRecord } from '../../services/records/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -84,6 +84,8 @@ export class WalletPage {
       void this.topUps.list.reload();
       return this.statement.readAgain();
     });
+    // It may have been a dispute about the one whose details are open.
+    onLateChange(() => this.tray() === 'details' && this.getDetails(this.selectedTransaction()!));
   }
 
   protected async showTab(name: string): Promise<void> {

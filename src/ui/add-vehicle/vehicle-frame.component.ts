@@ -5,7 +5,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
-import { hideAllLoaders } from '../../services/core/loaders';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
 import { mayLeave } from '../forms/may-leave';
@@ -78,7 +77,6 @@ export class VehicleFrameComponent {
   }
 
   protected readonly back = async (): Promise<void> => {
-    hideAllLoaders(); // neither the form nor the question would be seen beneath one
     if (this.modal()) return this.modal.set(false);
     if (this.unsaved() && !this.sending && !(await mayLeave(this.common))) return;
     const list = this.list();

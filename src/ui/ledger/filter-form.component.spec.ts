@@ -14,17 +14,23 @@ describe('FilterFormComponent', () => {
     ['2027-01-01', '2026-12-31', 'Reversed'],
     ['2026-10-02', '2027-01-01', 'Too long'],
   ])('from "%s" to "%s": %s', async (from, to, problem) => {
-    const errorToast = vi.fn();
+    let told: string | undefined;
+    const errorToast = (text: string) => (told = text);
+    const endError = () => (told = undefined);
     const apply = vi.fn();
-    Object.assign(TestBed.inject(CommonService), { errorToast });
+    Object.assign(TestBed.inject(CommonService), { errorToast, endError });
     const filter = walletFilter(() => undefined);
     filter.draft.update((draft) => ({ ...draft, from, to }));
     const fixture = TestBed.createComponent(FilterFormComponent);
     fixture.componentRef.setInput('list', { rules, filter, apply });
     await fixture.whenStable();
-    fixture.nativeElement.querySelector('ion-button').click();
+    const press = () => fixture.nativeElement.querySelector('ion-button').click();
+    press();
     expect(apply).toHaveBeenCalledTimes(problem ? 0 : 1);
-    expect(errorToast.mock.calls).toEqual(problem ? [[problem]] : []);
+    expect(told).toBe(problem);
+    filter.draft.update((draft) => ({ ...draft, from: '', to: '' }));
+    press();
+    expect(told, 'above what is right now').toBeUndefined();
   });
 
   it('waits with its button where the list says for what', async () => {

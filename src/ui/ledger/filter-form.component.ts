@@ -87,6 +87,7 @@ export class FilterFormComponent {
   }
 
   protected apply(): void {
+    this.commonService.endError();
     const problem = this.problem();
     if (problem) return void this.commonService.errorToast(problem);
     this.applied.emit();

@@ -34,7 +34,7 @@ describe('TopUpComponent', () => {
     const checkBalance = () => of({ status: true, data: { balance: 1250.5, suggested_amount: 5000 } });
     TestBed.configureTestingModule({
       providers: [
-        { provide: Router, useValue: { events } },
+        { provide: Router, useValue: { events, url: '/' } },
         { provide: CommonService, useValue: { request } },
         { provide: WalletService, useValue: { checkBalance, beginPayment } },
         { provide: PaymentHandOff, useValue: { pay } },

@@ -2,7 +2,7 @@ import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { catchError, first, firstValueFrom, map, type Observable, of, Subject, switchMap } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { cover, hideAllLoaders } from '../../services/core/loaders';
+import { cover } from '../../services/core/loaders';
 import { isRefused, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
 import { fetched } from '../../services/core/request/fetched';
@@ -131,7 +131,6 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
   /** One step back; what was typed stays. */
   const back = async (): Promise<void> => {
-    hideAllLoaders();
     if (step() > 1) return go(step() - 1);
     const unsaved = options.unsaved() || bankAccount.fields().dirty() || hasAdded(documents());
     if (!unsaved || (await mayLeave(common))) options.leave();

@@ -1,8 +1,19 @@
+import { HttpEventType, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
 import { DeviceFiles } from '../../../platform/device-files';
 import { Feedback } from '../page/feedback';
-import { Files } from './files';
+import { Files, wholeFile } from './files';
 import { loaders } from '../loaders';
+
+it.each([
+  ['application/pdf', true],
+  ['application/json;charset=UTF-8', false],
+])('takes what comes as %s for the file: %s', async (type, taken) => {
+  const body = new Blob(['x'], { type });
+  const transfer = of({ type: HttpEventType.Sent } as const, new HttpResponse({ body }));
+  expect(await firstValueFrom(wholeFile(transfer))).toBe(taken ? body : null);
+});
 
 describe('Files', () => {
   const save = vi.fn<DeviceFiles['save']>();

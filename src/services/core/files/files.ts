@@ -27,11 +27,11 @@ interface CsvDownload {
   humanMessage?: string | null;
 }
 
-/** The file at the end of a transfer's events. */
+/** The file at the end of a transfer's events; nothing where a refusal came in its place. */
 export const wholeFile = (transfer: Observable<HttpEvent<Blob>>): Observable<Blob | null> =>
   transfer.pipe(
     filter((event) => event.type === HttpEventType.Response),
-    map(({ body }) => body),
+    map(({ body }) => (body?.type.startsWith('application/json') ? null : body)),
   );
 
 const bytes = (base64: string): Uint8Array<ArrayBuffer> =>

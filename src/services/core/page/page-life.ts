@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Service } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, Subject } from 'rxjs';
 import { hideAllLoaders } from '../loaders';
@@ -104,6 +105,15 @@ export class Visits {
   }
 }
 
+/** Leads back from a page. The one beside a mobile number may close the app. */
+const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
+
+/** Takes the way that the arrow of the page that is shown leads. Home has none. */
+export function followArrow(): void {
+  const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
+  arrows.at(-1)?.click();
+}
+
 /** What the phone's back button does while the page is shown. For a page's constructor. */
 export function onHardwareBack(work: () => unknown): void {
   const registry = inject(BackButtons);
@@ -119,9 +129,13 @@ export function onHardwareBack(work: () => unknown): void {
   });
 }
 
-/** The UI kit runs only the newest of several handlers, so all pages share this one. */
+/**
+ * The UI kit runs only the newest of several handlers, so all pages share this one. From a page without a handler it leads
+ * to the one beneath; after a payment there is none.
+ */
 @Service()
 class BackButtons {
+  private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly handlers = new Map<string, (() => unknown)[]>();
 
@@ -131,10 +145,11 @@ class BackButtons {
     backButton.subscribeWithPriority(99, (next) => {
       if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
     });
-    backButton.subscribeWithPriority(10, (next) => {
+    backButton.subscribeWithPriority(10, async () => {
+      hideAllLoaders(); // where the page itself goes back a step, nobody would see it beneath one
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
-      else next();
+      else if (!(await this.nav.pop())) followArrow();
     });
   }
 
