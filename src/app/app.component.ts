@@ -2,8 +2,9 @@ import { Component, effect, signal } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { covered, hideAllLoaders, loaders } from '../services/core/loaders';
+import { covered, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
+import { followArrow } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
@@ -20,6 +21,7 @@ const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
 })
 export class AppComponent {
   protected readonly loaders = loaders;
+  protected readonly goBack = followArrow;
   /** A request covers the screen for so long that the user wants a way on; not every phone has a back button. */
   protected readonly long = signal(false);
 
@@ -47,18 +49,9 @@ export class AppComponent {
         focused.focus({ preventScroll: true });
     });
   }
-
-  /** The way that the page's arrow leads; the browser's own way back is shut. Home has no arrow, and is just uncovered. */
-  protected goBack(): void {
-    hideAllLoaders();
-    const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
-    arrows.at(-1)?.click();
-  }
 }
 
 const LONG = 10_000;
-/** Leads back from a page. */
-const ARROW = 'ion-header ion-buttons[slot="start"] ion-button';
 
 const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
 

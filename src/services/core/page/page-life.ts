@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Service } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, Subject } from 'rxjs';
 import { hideAllLoaders } from '../loaders';
@@ -104,6 +105,15 @@ export class Visits {
   }
 }
 
+const ARROW = 'ion-header ion-buttons[slot="start"] ion-button';
+
+/** Leads back as the arrow of the page that is shown does, also from under a loader. Home has no arrow, and is just uncovered. */
+export function followArrow(): void {
+  hideAllLoaders();
+  const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
+  arrows.at(-1)?.click();
+}
+
 /** What the phone's back button does while the page is shown. For a page's constructor. */
 export function onHardwareBack(work: () => unknown): void {
   const registry = inject(BackButtons);
@@ -122,6 +132,7 @@ export function onHardwareBack(work: () => unknown): void {
 /** The UI kit runs only the newest of several handlers, so all pages share this one. */
 @Service()
 class BackButtons {
+  private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly handlers = new Map<string, (() => unknown)[]>();
 
@@ -131,10 +142,11 @@ class BackButtons {
     backButton.subscribeWithPriority(99, (next) => {
       if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
     });
-    backButton.subscribeWithPriority(10, (next) => {
+    backButton.subscribeWithPriority(10, () => {
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
-      else next();
+      // After a payment, for one, no page lies beneath.
+      else void this.nav.pop().then((left) => left || followArrow());
     });
   }
 
