@@ -249,3 +249,32 @@ test('amounts that are saved only after the user has left show on the rule as it
   await expect(page.getByLabel('Threshold limit'), 'what was typed since stays').toHaveValue('700');
   await expect(page.getByRole('checkbox').first()).toBeChecked();
 });
+
+test('a card that comes under a rule only after the user has left is not offered for another one', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/auto-recharge-configuration-list');
+  const cards = page.locator('app-card-picker input[type=checkbox]');
+  const begin = async () => {
+    await page.getByRole('button', { name: 'New configuration' }).click();
+    await page.getByLabel('Threshold limit').fill('900');
+    await page.getByLabel('Recharge up to').fill('4000');
+    await page.getByRole('checkbox').last().check();
+  };
+  await begin();
+  const count = await cards.count();
+  const release = await holdRequests(page, /auto-recharge\/config\/$/);
+  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  const asked = page.waitForRequest(/auto-recharge\/config\/$/);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await asked;
+  await page.goBack();
+  await begin();
+  await expect(cards).toHaveCount(count);
+  release();
+  await expect(cards).toHaveCount(count - 1);
+  await expect(page.getByRole('button', { name: 'Enable auto-recharge' })).toBeDisabled();
+  await expect(page.getByLabel('Threshold limit')).toHaveValue('900');
+});
