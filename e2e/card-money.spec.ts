@@ -278,3 +278,27 @@ test('a card that comes under a rule only after the user has left is not offered
   await expect(page.getByRole('button', { name: 'Enable auto-recharge' })).toBeDisabled();
   await expect(page.getByLabel('Threshold limit')).toHaveValue('900');
 });
+
+test('money sent from another window without an answer is not sent again unawares', async ({
+  page,
+  signIn,
+  context,
+}) => {
+  const user = await signIn('customer');
+  const other = await context.newPage();
+  const send = async (from: typeof page) => {
+    await from.getByLabel('Amount', { exact: true }).fill('500');
+    await from.getByRole('button', { name: 'Transfer', exact: true }).click();
+  };
+  for (const one of [page, other]) {
+    await openAt(one, '/transfer-money');
+    await one.locator('button[appCardRow]').first().click();
+  }
+  await user.steer({ match: 'wallet/corporate/', times: 1, lost: true });
+  await send(other);
+  await other.getByRole('button', { name: 'Yes' }).click();
+  await other.getByText('it is not known whether the money has moved').waitFor();
+  await expect(page.getByText('₹500 was sent')).toBeVisible();
+  await send(page);
+  await expect(page.getByText('it moves twice')).toBeVisible();
+});
