@@ -249,3 +249,56 @@ test('amounts that are saved only after the user has left show on the rule as it
   await expect(page.getByLabel('Threshold limit'), 'what was typed since stays').toHaveValue('700');
   await expect(page.getByRole('checkbox').first()).toBeChecked();
 });
+
+test('a card that comes under a rule only after the user has left is not offered for another one', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/auto-recharge-configuration-list');
+  const cards = page.locator('app-card-picker input[type=checkbox]');
+  const begin = async () => {
+    await page.getByRole('button', { name: 'New configuration' }).click();
+    await page.getByLabel('Threshold limit').fill('900');
+    await page.getByLabel('Recharge up to').fill('4000');
+    await page.getByRole('checkbox').last().check();
+  };
+  await begin();
+  const count = await cards.count();
+  const release = await holdRequests(page, /auto-recharge\/config\/$/);
+  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  const asked = page.waitForRequest(/auto-recharge\/config\/$/);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await asked;
+  await page.goBack();
+  await begin();
+  await expect(cards).toHaveCount(count);
+  release();
+  await expect(cards).toHaveCount(count - 1);
+  await expect(page.getByRole('button', { name: 'Enable auto-recharge' })).toBeDisabled();
+  await expect(page.getByLabel('Threshold limit')).toHaveValue('900');
+});
+
+test('money sent from another window without an answer is not sent again unawares', async ({
+  page,
+  signIn,
+  context,
+}) => {
+  const user = await signIn('customer');
+  const other = await context.newPage();
+  const send = async (from: typeof page) => {
+    await from.getByLabel('Amount', { exact: true }).fill('500');
+    await from.getByRole('button', { name: 'Transfer', exact: true }).click();
+  };
+  for (const one of [page, other]) {
+    await openAt(one, '/transfer-money');
+    await one.locator('button[appCardRow]').first().click();
+  }
+  await user.steer({ match: 'wallet/corporate/', times: 1, lost: true });
+  await send(other);
+  await other.getByRole('button', { name: 'Yes' }).click();
+  await other.getByText('it is not known whether the money has moved').waitFor();
+  await expect(page.getByText('₹500 was sent')).toBeVisible();
+  await send(page);
+  await expect(page.getByText('it moves twice')).toBeVisible();
+});

@@ -17,3 +17,15 @@ for (const { as, at, tab, opens } of [
     await expect(page).toHaveURL(/\/tabs\/home$/);
   });
 }
+
+test('an owner without a card hears of the video call, also where his cards could not be read at first', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('ownerWithCallCutOff');
+  await user.steer({ match: 'cardListFlag=CORPORATE_CUSTOMER', times: 1, status: 500 });
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('button', { name: 'Video-KYC' }).click();
+  await expect(page.getByText('Your video call was cut off.')).toBeVisible();
+});

@@ -107,3 +107,18 @@ for (const [persona, first] of [
     await expect(page.getByText('Good ')).toBeVisible();
     await expect(page).toHaveURL(/\/tabs\/home$/);
   });
+
+test('the phone’s back button leads home from cards beneath which no page lies, as after a payment', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  const phone = await asPhone(page, 'android');
+  await openAt(page, '/o-group-details/41');
+  await page.getByText('Group account balance').waitFor();
+  await phone.pressBack();
+  await page.getByText('FASTag expense account balance').waitFor();
+  await phone.pressBack();
+  await expect(page.getByText('Good ')).toBeVisible();
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+});

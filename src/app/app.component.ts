@@ -2,7 +2,7 @@ import { Component, effect, signal } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { covered, hideAllLoaders, loaders } from '../services/core/loaders';
+import { covered, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
 import { followArrow } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
@@ -21,6 +21,7 @@ const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
 })
 export class AppComponent {
   protected readonly loaders = loaders;
+  protected readonly goBack = followArrow;
   /** A request covers the screen for so long that the user wants a way on; not every phone has a back button. */
   protected readonly long = signal(false);
 
@@ -47,15 +48,6 @@ export class AppComponent {
       if (!covered() && document.activeElement === document.body && focused instanceof HTMLElement)
         focused.focus({ preventScroll: true });
     });
-  }
-
-  /**
-   * The way that the page's arrow leads; the browser's own way back is shut. Home has no arrow, and the one beside a mobile
-   * number may close the app: they are just uncovered.
-   */
-  protected goBack(): void {
-    hideAllLoaders();
-    followArrow();
   }
 }
 

@@ -21,6 +21,7 @@ import { wholeList } from '../lists/whole-list';
 import { ActionDirective } from '../page/action.directive';
 import { FailedComponent } from '../page/failed.component';
 import { TrayComponent } from '../page/tray.component';
+import { TryAgainComponent } from '../page/try-again.component';
 import { type FilterRules, walletFilter } from '../ledger/filter';
 import { FilterFormComponent } from '../ledger/filter-form.component';
 import { CardFaceComponent } from './card-face.component';
@@ -59,6 +60,7 @@ const RULES: FilterRules = {
     NgTemplateOutlet,
     RefresherComponent,
     TrayComponent,
+    TryAgainComponent,
   ],
   styleUrl: './company-cards.component.scss',
   templateUrl: './company-cards.component.html',

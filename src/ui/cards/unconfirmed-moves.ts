@@ -8,6 +8,7 @@ import { momentText } from '../../services/core/text/date-text';
 /** Shared by all pages: an answer may come when another one shows than the one that waits for it. */
 const changes = signal(0);
 const changed = (): void => changes.update((count) => count + 1);
+addEventListener('storage', changed); // the browser's other windows move money too
 
 /**
  * Money that was sent to cards, or taken from them, without an answer. Who goes to look at the account comes back to a card

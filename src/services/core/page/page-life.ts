@@ -108,8 +108,9 @@ export class Visits {
 /** Leads back from a page. The one beside a mobile number may close the app. */
 const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
 
-/** Takes the way that the arrow of the page that is shown leads. Home has none. */
+/** Leads back as the arrow of the page that is shown does, also from under a loader. Home has none, and is just uncovered. */
 export function followArrow(): void {
+  hideAllLoaders();
   const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
   arrows.at(-1)?.click();
 }

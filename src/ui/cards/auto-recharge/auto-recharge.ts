@@ -41,6 +41,12 @@ const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: Ca
     balance: rupees(platform.balanceOf(card) ?? card.balance),
   }));
 
+/** Of the ticked cards, those that are still in the list. */
+const ticksOn =
+  (members: readonly CardMember[]) =>
+  (ids: Id[]): Id[] =>
+    ids.filter((id) => members.some((one) => one.id === id));
+
 /** By what rules cards are recharged. For the construction of the page. */
 @Guarded('auto-recharge')
 export class RechargeConfigs<Card extends IssuedCard> {
@@ -99,7 +105,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
       this.configurationDetails.set(data);
       this.amounts.show(data, this.late);
       const members = membersOf(this.platform.cardsOf(data), this.platform);
-      this.checkedCards.update((ids) => (this.late ? ids.filter((id) => members.some((one) => one.id === id)) : []));
+      this.checkedCards.update(this.late ? ticksOn(members) : () => []);
       return members;
     },
     last: () => true,
@@ -194,7 +200,11 @@ export class RechargeCards<Card extends IssuedCard> {
   readonly amounts: ReturnType<typeof rechargeAmounts>;
   readonly cards = pagedList({
     ask: () => this.platform.autoRecharge.getUnassignedCardListService(),
-    rows: ({ data }) => membersOf(data, this.platform),
+    rows: ({ data }) => {
+      const members = membersOf(data, this.platform);
+      this.checkedCards.update(ticksOn(members));
+      return members;
+    },
     last: () => true,
   });
   readonly checkedCards = signal<Id[]>([]);
@@ -207,6 +217,7 @@ export class RechargeCards<Card extends IssuedCard> {
       this.amounts.show();
       return this.cards.restart();
     });
+    onLateChange(this.cards.refresh);
   }
 
   readonly back = async (): Promise<void> => {

@@ -93,6 +93,21 @@ describe('CardControlsComponent', () => {
     expect(message).toContain('Your card balance will be transferred');
   });
 
+  it('reads the balance anew for who finds the page again after a long time, and keeps what he has typed', async () => {
+    await press('Withdraw funds');
+    await enter('2800');
+    cards.checkAutoRechargeService.mockReturnValueOnce(of({ success: true, data: { ...config, balance: 2500 } }));
+    const now = vi.spyOn(Date, 'now').mockReturnValue(0);
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    document.dispatchEvent(new Event('visibilitychange'));
+    now.mockReturnValue(3_600_000);
+    hidden.mockReturnValue(false);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await expect.poll(() => shown()!.textContent).toMatch(/Current balance ₹\s2500/);
+    expect(shown()!.querySelector('ion-input')!.value).toBe('2800');
+    expect(button('Withdraw')!.disabled).toBe(true);
+  });
+
   it('asks for a code, for another one as often as needed, and for none when there were too many', async () => {
     cards.genOtpService.mockImplementation(done);
     cards.cardBlockService.mockImplementation(refused('AP205'));

@@ -11,7 +11,7 @@ import { withData } from '../../../../services/core/request/answer';
 import { cardSpace, plainMoney } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
-import { onLateChange } from '../../../../services/core/page/page-life';
+import { onLateChange, onReturn } from '../../../../services/core/page/page-life';
 import { sessionStore } from '../../../../services/core/session/session-store';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
@@ -116,10 +116,12 @@ export class CardControlsComponent implements OnInit {
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
-    onLateChange(async () => {
+    const again = async (): Promise<void> => {
       await this.autoRecharge.load();
       this.showRule(true);
-    });
+    };
+    onLateChange(again);
+    onReturn(again);
   }
 
   ngOnInit(): void {
