@@ -21,6 +21,10 @@ async function choose(page: Page, field: RegExp, option: RegExp): Promise<void> 
 test('a vehicle of another bank is added with its pictures, and stands in the list', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/fastag-vehicle-list');
+  const another = await page.locator('app-vehicle-card .plate').first().innerText();
+  await page.getByLabel('Search by Vehicle Number').fill(another);
+  await page.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByRole('button', { name: `Remove filter ${another}` })).toBeVisible();
   await page.getByRole('link', { name: 'Add vehicle' }).click();
   const form = page.locator('app-non-viva-add-vehicle');
   await choose(page, /Select Type/, /Vehicle number/);

@@ -9,6 +9,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, documentsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
+import { received } from '../../../services/core/page/hand-off';
 import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../../services/onboarding.service';
@@ -74,6 +75,8 @@ export class NonVivaVehicleListPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
   private readonly lookups = inject(VehicleLookups);
+  /** A vehicle was added: it is to be seen, whatever was searched for. */
+  private readonly added = received<'added'>({ once: true });
   private readonly documents = viewChild.required(VehicleDocumentsComponent);
 
   private readonly found = vehicleSearch({
@@ -99,8 +102,9 @@ export class NonVivaVehicleListPage {
     addVehicleIcons();
     onHardwareBack(this.back);
     onEnter(() => {
+      if (this.added()) return this.doRefresh();
       this.startOver();
-      void this.found.list.reload();
+      return this.found.list.reload();
     });
     onLateChange(this.found.list.reload);
   }
