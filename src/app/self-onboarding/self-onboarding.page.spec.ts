@@ -134,6 +134,23 @@ describe('SelfOnboardingPage', () => {
     expect(service.checkMoESelfOnboarding).not.toHaveBeenCalled();
   });
 
+  it('what was changed while a slow save was under way is saved before the next step', async () => {
+    vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
+    const late = new Subject();
+    service.addBasicInfoSelfOnboarding.mockReturnValueOnce(late);
+    await show(complete());
+    await bench.next();
+    await bench.back(); // and stays after all
+    await bench.fill('Pin Code', '411001');
+    late.next({ success: true, data: {} });
+    await bench.settle();
+    expect(bench.step).toBe(1);
+    await bench.next();
+    expect(bench.step).toBe(2);
+    const [{ customerBasicInfoDTO }] = service.addBasicInfoSelfOnboarding.mock.lastCall!;
+    expect(customerBasicInfoDTO.pincode).toBe('411001');
+  });
+
   it('a proprietor who turns into a company is asked when it was founded', async () => {
     await show(complete());
     bench.fixture.componentInstance['basicInfo'].fields.customerCorporateType().value.set('PF');

@@ -127,10 +127,10 @@ export class SelfOnboardingPage {
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
     if (!(await this.commonService.attempt(asked)) || !here()) return false;
     if (!(await this.wizard.isPanFree(panNumber, this.basicInfo.panTaken))) return false;
-    if (!(await this.wizard.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType))))
-      return false;
-    this.basicInfo.fields().reset();
-    return true;
+    return this.wizard.saveBasicInfo(
+      () => this.basicInfo.request(this.mobileNumber(), this.customerType),
+      () => this.basicInfo.fields().reset(),
+    );
   }
 
   private async goToDoc(): Promise<boolean> {

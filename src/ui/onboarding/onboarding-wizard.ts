@@ -228,8 +228,9 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     isPanFree: (pan: string, mark: () => void): Promise<boolean> =>
       isFree(operations.checkPanNo(pan, id()), 'AM437', mark),
 
-    /** Gives whether the wizard may go on. */
-    async saveBasicInfo(customerBasicInfoDTO: CustomerBasicInfo): Promise<boolean> {
+    /** Calls `saved` where nothing else was `entered` meanwhile. Gives whether the wizard may go on. */
+    async saveBasicInfo(entered: () => CustomerBasicInfo, saved: () => void): Promise<boolean> {
+      const customerBasicInfoDTO = entered();
       const save = operations.addBasicInfo({ customerId: id(), customerBasicInfoDTO });
       unsure = id() === undefined; // who goes back meanwhile must not be told that the customer's own PAN is taken
       const outcome = await common.change(id() === undefined ? orFound(save) : save);
@@ -240,7 +241,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
         void getDetails();
       }
       unsure = id() === undefined;
-      return outcome.state === 'done' && outcome.here;
+      if (outcome.state !== 'done' || !outcome.here) return false;
+      if (JSON.stringify(entered()) !== JSON.stringify(customerBasicInfoDTO)) return false;
+      saved();
+      return true;
     },
 
     /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */

@@ -170,9 +170,7 @@ export class CustomerOnboardingPage {
   private async addBasicDetails(): Promise<boolean> {
     if (!(await this.wizard.settled())) return false;
     this.sent = this.customer.info().mobileNumber;
-    if (!(await this.wizard.saveBasicInfo(this.customer.request(this.factivaStatus)))) return false;
-    this.customer.saved();
-    return true;
+    return this.wizard.saveBasicInfo(() => this.customer.request(this.factivaStatus), this.customer.saved);
   }
 
   private accountButton(): string | undefined {
