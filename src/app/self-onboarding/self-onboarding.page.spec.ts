@@ -218,6 +218,20 @@ describe('SelfOnboardingPage', () => {
     expect(sessionStore.getJson('userDetails'), 'would be asked to resubmit at the next start').toEqual({ id: 1 });
   });
 
+  it('an application whose sender looks back meanwhile is sent once', async () => {
+    const late = new Subject();
+    service.addCorpDocumentSelfOnboarding.mockReturnValue(late);
+    vi.mocked(bench.common.tell).mockReturnValue(new Promise(() => undefined)); // it is being read
+    await show(complete());
+    await bench.next(3);
+    await bench.back();
+    await bench.next(2);
+    late.next({ success: true, message: 'Submitted', data: {} });
+    await bench.settle();
+    expect(bench.common.tell).toHaveBeenCalledOnce();
+    expect(service.addCorpDocumentSelfOnboarding).toHaveBeenCalledOnce();
+  });
+
   it('leads back step by step, and to the sign-in with the number', async () => {
     await show({ ...complete(), customerAccountInfoDTO: undefined });
     await bench.back();

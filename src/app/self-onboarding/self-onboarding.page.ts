@@ -145,7 +145,7 @@ export class SelfOnboardingPage {
       rejected: this.rejectedCustomer(),
       corporateDocDetails: documentsRequest(this.wizard.documentList() ?? []),
     };
-    const outcome = await this.commonService.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
+    const outcome = await this.wizard.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
     if (outcome.state !== 'done' || !outcome.here) return false;
     if (this.rejectedCustomer()) await this.successRejectCustomer();
     else await this.successMessage(outcome.reply.message ?? '');

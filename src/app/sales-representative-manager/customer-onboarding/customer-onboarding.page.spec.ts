@@ -102,6 +102,16 @@ describe('CustomerOnboardingPage', () => {
     expect(bench.step).toBe(1);
   });
 
+  it('a check that hangs holds up no second one', async () => {
+    await show(ID);
+    await bench.next();
+    service.checkPanNo.mockReturnValueOnce(new Subject());
+    await bench.next();
+    await bench.back();
+    await bench.next(2);
+    expect(bench.step).toBe(3);
+  });
+
   it('a save whose reply names nobody, or is followed by no record, leaves the customer who he is', async () => {
     await show(ID);
     await bench.next(2);

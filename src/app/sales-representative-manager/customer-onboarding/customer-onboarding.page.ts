@@ -195,9 +195,7 @@ export class CustomerOnboardingPage {
     const here = this.wizard.stay();
     const customerId = this.wizard.customerId();
     const corporateDocDetails = agentDocumentsRequest(this.wizard.documentList()!);
-    const outcome = await this.commonService.change(
-      this.onboardingService.addDocuments({ customerId, corporateDocDetails }),
-    );
+    const outcome = await this.wizard.change(this.onboardingService.addDocuments({ customerId, corporateDocDetails }));
     if (outcome.state !== 'done') return false;
     this.wizard.documentsSaved();
     this.tell(outcome.reply.message ?? '');
