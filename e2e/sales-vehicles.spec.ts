@@ -200,6 +200,8 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   await screen.confirm.click();
   await expect.poll(async () => (await sent(user)).length).toBe(1);
   await phone.pressBack();
+  await expect(page.getByText('This vehicle is being saved.')).toBeVisible();
+  await expect(page.locator('[inert] app-vehicle-numbers'), 'a change would not go along').toBeVisible();
   await screen.next.click({ timeout: 2000 });
   await screen.confirm.click();
   await expect(screen.cards.filter({ hasText: 'MH12AB4471' })).toHaveCount(1);
