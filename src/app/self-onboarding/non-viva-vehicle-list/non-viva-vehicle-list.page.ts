@@ -75,7 +75,7 @@ export class NonVivaVehicleListPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
   private readonly lookups = inject(VehicleLookups);
-  /** A vehicle was added: it is to be seen, whatever was searched for. */
+  /** A vehicle was added: it is to be seen, whatever was searched for or in sight before. */
   private readonly added = received<'added'>({ once: true });
   private readonly documents = viewChild.required(VehicleDocumentsComponent);
 
@@ -102,9 +102,8 @@ export class NonVivaVehicleListPage {
     addVehicleIcons();
     onHardwareBack(this.back);
     onEnter(() => {
-      if (this.added()) return this.doRefresh();
       this.startOver();
-      return this.found.list.reload();
+      return this.added() ? this.found.startOver() : this.found.list.reload();
     });
     onLateChange(this.found.list.reload);
   }
