@@ -21,6 +21,10 @@ async function choose(page: Page, field: RegExp, option: RegExp): Promise<void> 
 test('a vehicle of another bank is added with its pictures, and stands in the list', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/fastag-vehicle-list');
+  const another = await page.locator('app-vehicle-card .plate').first().innerText();
+  await page.getByLabel('Search by Vehicle Number').fill(another);
+  await page.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByRole('button', { name: `Remove filter ${another}` })).toBeVisible();
   await page.getByRole('link', { name: 'Add vehicle' }).click();
   const form = page.locator('app-non-viva-add-vehicle');
   await choose(page, /Select Type/, /Vehicle number/);
@@ -72,6 +76,24 @@ test("a vehicle's documents are added, seen and deleted one by one", async ({ pa
   const opened = page.waitForEvent('popup');
   await screen.getByRole('button', { name: 'Download' }).click();
   expect(await (await opened).evaluate(() => window.opener), 'it cannot reach the client').toBeNull();
+});
+
+test('a document without an address is not available, and an entry without a name is none', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await openAt(page, '/fastag-vehicle-list');
+  const vehicleRcDoc = { docId: 7, docUrl: null, orginalName: 'rc.pdf' };
+  const vehicleFrontDoc = { docId: null, docUrl: null, orginalName: null };
+  const data = { vehicleId: 1, vehicleRcDoc, vehicleFrontDoc };
+  await user.steer({ match: 'get-vehicle-documents', body: { success: true, data } });
+  await page.locator('app-vehicle-card .head').first().click();
+  await page.getByRole('button', { name: 'Vehicle Docs' }).click();
+  await expect(page.getByRole('button', { name: 'Delete' })).toHaveCount(1);
+  await page.getByRole('button', { name: 'View' }).click();
+  await expect(page.getByText('This document is not available.')).toBeVisible();
+  await expect(page.getByText('rc.pdf')).toBeVisible();
 });
 
 test('a search for an other-bank vehicle asks for four characters, and can be taken back', async ({ page, signIn }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
@@ -196,12 +196,16 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   await screen.next.click();
   await phone.pressBack();
   await screen.button('Cancel').click({ timeout: 2000 }); // the question does not wait beneath the loader
-  await user.steer({ match: 'add-vehicle-info', delay: 3000, times: 1 });
+  const answer = await holdRequests(page, /add-vehicle-info/);
+  const saving = page.waitForRequest(/add-vehicle-info/);
   await screen.confirm.click();
-  await expect.poll(async () => (await sent(user)).length).toBe(1);
+  await saving;
   await phone.pressBack();
-  await screen.next.click({ timeout: 2000 });
+  await expect(page.getByText('This vehicle is being saved.')).toBeVisible();
+  await expect(page.locator('[inert] app-vehicle-numbers'), 'a change would not go along').toBeVisible();
+  await screen.next.click();
   await screen.confirm.click();
+  answer();
   await expect(screen.cards.filter({ hasText: 'MH12AB4471' })).toHaveCount(1);
   expect(await sent(user)).toHaveLength(1);
 });

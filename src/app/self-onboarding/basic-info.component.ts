@@ -71,14 +71,7 @@ const codeOf =
         [appKeep]="panNumber"
         [formField]="fields.panNumber"
       />
-      <ion-input
-        class="digits"
-        label="Mobile Number *"
-        labelPlacement="stacked"
-        type="tel"
-        readonly
-        [value]="mobileNumber()"
-      />
+      <ion-input label="Mobile Number *" labelPlacement="stacked" type="tel" readonly [value]="mobileNumber()" />
       <ion-input
         label="Email ID *"
         labelPlacement="stacked"

@@ -134,6 +134,23 @@ describe('SelfOnboardingPage', () => {
     expect(service.checkMoESelfOnboarding).not.toHaveBeenCalled();
   });
 
+  it('what was changed while a slow save was under way is saved before the next step', async () => {
+    vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
+    const late = new Subject();
+    service.addBasicInfoSelfOnboarding.mockReturnValueOnce(late);
+    await show(complete());
+    await bench.next();
+    await bench.back(); // and stays after all
+    await bench.fill('Pin Code', '411001');
+    late.next({ success: true, data: {} });
+    await bench.settle();
+    expect(bench.step).toBe(1);
+    await bench.next();
+    expect(bench.step).toBe(2);
+    const [{ customerBasicInfoDTO }] = service.addBasicInfoSelfOnboarding.mock.lastCall!;
+    expect(customerBasicInfoDTO.pincode).toBe('411001');
+  });
+
   it('a proprietor who turns into a company is asked when it was founded', async () => {
     await show(complete());
     bench.fixture.componentInstance['basicInfo'].fields.customerCorporateType().value.set('PF');
@@ -199,6 +216,20 @@ describe('SelfOnboardingPage', () => {
     expect(service.addCorpDocumentSelfOnboarding.mock.lastCall?.[0]).toMatchObject({ rejected: true });
     expect(bench.nav.navigateRoot).toHaveBeenCalledWith('/tabs/home');
     expect(sessionStore.getJson('userDetails'), 'would be asked to resubmit at the next start').toEqual({ id: 1 });
+  });
+
+  it('an application whose sender looks back meanwhile is sent once', async () => {
+    const late = new Subject();
+    service.addCorpDocumentSelfOnboarding.mockReturnValue(late);
+    vi.mocked(bench.common.tell).mockReturnValue(new Promise(() => undefined)); // it is being read
+    await show(complete());
+    await bench.next(3);
+    await bench.back();
+    await bench.next(2);
+    late.next({ success: true, message: 'Submitted', data: {} });
+    await bench.settle();
+    expect(bench.common.tell).toHaveBeenCalledOnce();
+    expect(service.addCorpDocumentSelfOnboarding).toHaveBeenCalledOnce();
   });
 
   it('leads back step by step, and to the sign-in with the number', async () => {

@@ -127,10 +127,10 @@ export class SelfOnboardingPage {
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
     if (!(await this.commonService.attempt(asked)) || !here()) return false;
     if (!(await this.wizard.isPanFree(panNumber, this.basicInfo.panTaken))) return false;
-    if (!(await this.wizard.saveBasicInfo(this.basicInfo.request(this.mobileNumber(), this.customerType))))
-      return false;
-    this.basicInfo.fields().reset();
-    return true;
+    return this.wizard.saveBasicInfo(
+      () => this.basicInfo.request(this.mobileNumber(), this.customerType),
+      () => this.basicInfo.fields().reset(),
+    );
   }
 
   private async goToDoc(): Promise<boolean> {
@@ -145,7 +145,7 @@ export class SelfOnboardingPage {
       rejected: this.rejectedCustomer(),
       corporateDocDetails: documentsRequest(this.wizard.documentList() ?? []),
     };
-    const outcome = await this.commonService.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
+    const outcome = await this.wizard.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
     if (outcome.state !== 'done' || !outcome.here) return false;
     if (this.rejectedCustomer()) await this.successRejectCustomer();
     else await this.successMessage(outcome.reply.message ?? '');

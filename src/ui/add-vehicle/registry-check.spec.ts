@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, of } from 'rxjs';
+import { type Observable, of, Subject } from 'rxjs';
 import type { SuccessReply } from '../../services/records/replies';
 import type { VehicleRegistryRecord } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
@@ -33,6 +33,20 @@ describe('registryCheck', () => {
     expect(check.vehicleVerificationData()).toEqual(known);
     check.edit('vehicle', 'MH12AB4472');
     expect(check.vehicleVerificationData()).toBeUndefined();
+  });
+
+  it('hears no answer about a vehicle whose number was changed meanwhile', async () => {
+    const { check, vehicleVerification } = open([hit]);
+    const late = new Subject();
+    vehicleVerification.mockReturnValueOnce(late);
+    const asked = check.verify();
+    await vi.waitFor(() => expect(vehicleVerification).toHaveBeenCalled());
+    check.edit('vehicle', 'MH12AB4475');
+    late.next({ success: true, data: { vehicleNumber: 'MH12AB4470' } });
+    expect(await asked).toBe(false);
+    expect(check.numbers()).toEqual({ vehicle: 'MH12AB4475' });
+    expect(check.verification()).toBe(true);
+    expect(await check.verify()).toBe(true);
   });
 
   it('goes over to manual entry for good, and asks again only for another vehicle number', async () => {

@@ -92,13 +92,14 @@ export function registryCheck(rules: NumberRules) {
   }
   const compare = (): Promise<unknown> => Promise.all(KINDS.map(compareOne));
 
-  /** Whether the registry knows the vehicle. */
-  async function check(): Promise<boolean> {
+  /** Whether the registry knows the vehicle; nothing when another one was entered meanwhile. */
+  async function check(): Promise<boolean | undefined> {
     const kind = selectedType();
     if (!kind) return false;
     asked = chosen();
     const question = { verifyBy: VERIFY_BY[kind], vehicleData: asked };
     const answer = await commonService.request(vehicleService.vehicleVerification(question), { loader: true });
+    if (kind !== selectedType() || question.vehicleData !== chosen()) return (asked = undefined);
     isActiveSelect.set(false);
     if (!answer.ok && answer.fate !== 'refused') asked = undefined;
     const found = answer.ok ? (answer.reply.data as VehicleRegistryRecord | null) : undefined;
@@ -159,9 +160,10 @@ export function registryCheck(rules: NumberRules) {
       if (!free()) return false;
       if (verification()) {
         if (vehicleVerificationData()) return true;
-        verification.set(await check());
-        if (!verification()) return false;
-      } else if (chosen() && chosen() !== asked) await check();
+        const known = await check();
+        if (known !== undefined) verification.set(known);
+        if (!known) return false;
+      } else if (chosen() && chosen() !== asked && (await check()) === undefined) return false;
       await compare();
       return free();
     },

@@ -1,4 +1,4 @@
-import { Component, inject, input, model } from '@angular/core';
+import { Component, inject, input, model, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -25,6 +25,12 @@ import type { VehicleForm } from './vehicle-form';
     :host {
       display: contents;
     }
+    section > div {
+      display: contents;
+    }
+    p {
+      margin: 0;
+    }
   `,
   template: `
     <app-page-header [heading]="modal() ? 'Vehicle Details' : 'Add Vehicle'" [back]="back" />
@@ -33,7 +39,12 @@ import type { VehicleForm } from './vehicle-form';
         @if (modal()) {
           <section class="panel"><app-pairs none="--" [pairs]="details()" /></section>
         } @else {
-          <section class="panel fields"><ng-content /></section>
+          <section class="panel fields">
+            @if (sending()) {
+              <p role="status">This vehicle is being saved.</p>
+            }
+            <div [attr.inert]="sending() ? '' : null"><ng-content /></div>
+          </section>
         }
       </div>
       <ng-content select="app-document-tray" />
@@ -69,8 +80,8 @@ export class VehicleFrameComponent {
   /** A number that is missing counts too: the fields for those that the registry did not tell are new. */
   private readonly showProblem = problemFinder('app-vehicle-numbers ion-input:not(.has-value)');
   protected readonly justChanged = justChanged(() => this.modal());
-  /** The vehicle is on its way to the backend: leaving loses nothing. */
-  private sending?: Promise<unknown>;
+  /** The vehicle is on its way to the backend: leaving loses nothing, and a change would not go along. */
+  protected readonly sending = signal<Promise<unknown> | undefined>(undefined);
 
   constructor() {
     onHardwareBack(() => this.back());
@@ -78,15 +89,18 @@ export class VehicleFrameComponent {
 
   protected readonly back = async (): Promise<void> => {
     if (this.modal()) return this.modal.set(false);
-    if (this.unsaved() && !this.sending && !(await mayLeave(this.common))) return;
+    if (this.unsaved() && !this.sending() && !(await mayLeave(this.common))) return;
     const list = this.list();
     if (typeof list === 'string') void this.nav.navigateBack(list);
     else list();
   };
 
   /** Whoever looks at the form again meanwhile waits for the same answer: a second vehicle must not follow. */
-  protected readonly send = (): Promise<unknown> =>
-    (this.sending ??= this.confirm()().finally(() => (this.sending = undefined)));
+  protected readonly send = (): Promise<unknown> => {
+    const sent = this.sending() ?? this.confirm()().finally(() => this.sending.set(undefined));
+    this.sending.set(sent);
+    return sent;
+  };
 
   protected readonly next = async (): Promise<void> => {
     if (await this.form().check.verify()) this.modal.set(true);

@@ -49,12 +49,11 @@ export class DocumentTrayComponent<Name extends string> {
   async view(documentId: Id): Promise<void> {
     this.latest = documentId;
     const reply = await this.commonService.attempt(this.onboardingService.viewDocument(documentId));
-    if (!reply || this.latest !== documentId) return;
-    if (reply.data?.docUrl) this.show(reply.data);
-    else await this.commonService.errorToast('This document is not available.');
+    if (reply && this.latest === documentId) await this.show(reply.data);
   }
 
-  show(document: ViewedDocument): void {
+  async show(document?: ViewedDocument | null): Promise<void> {
+    if (!document?.docUrl) return this.commonService.errorToast('This document is not available.');
     this.viewed.set(document);
     this.open.set('document');
   }

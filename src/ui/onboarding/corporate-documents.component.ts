@@ -14,7 +14,7 @@ import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import { UploadSlotComponent } from '../documents/upload-slot.component';
 import { uploaded } from '../documents/uploaded';
-import { type AskedDocument, type DocumentSlot, isChosen, slot } from './corporate-documents';
+import { type AskedDocument, type DocumentSlot, inPlace, isChosen, slot } from './corporate-documents';
 
 /** What differs between a company that registers itself and one that an agent takes on. */
 export interface DocumentRoad {
@@ -74,7 +74,7 @@ const SETTLES = 600;
                 [blocked]="isChosen(entry) ? '' : (road().kindFirst ?? '')"
                 [name]="road().shortName(slot.docOriginalName ?? '') ?? ''"
                 [rules]="road().rules"
-                [send]="(file) => addCorpDocument(file, at, slot.key)"
+                [send]="(file) => addCorpDocument(file, slot)"
               >
                 @if (slot.docId && road().view) {
                   <ion-button fill="clear" size="small" (click)="road().view?.(slot.docId)">View</ion-button>
@@ -132,17 +132,14 @@ export class CorporateDocumentsComponent {
     this.change(at, { documents: [...this.documentList()[at].documents, slot()] });
   }
 
-  protected async addCorpDocument(file: File, at: number, key?: number): Promise<string | undefined> {
+  protected async addCorpDocument(file: File, { key, added }: DocumentSlot): Promise<string | undefined> {
+    const put = (part: DocumentSlot): void => this.documents().update((list) => inPlace(list, key, part));
+    put({ added: true });
     const asked = this.road().upload(file, 'CO_CORPDOCS');
     const kept = uploaded(await this.commonService.request(asked, { loader: true }));
-    if (typeof kept === 'string') return kept;
-    const { docId } = kept;
-    this.change(at, {
-      documents: this.documentList()[at].documents.map((old) =>
-        old.key === key ? { key, docId, docOriginalName: shortFileName(file.name), added: true } : old,
-      ),
-    });
-    return undefined;
+    const failed = typeof kept === 'string';
+    put(failed ? { added } : { docId: kept.docId, docOriginalName: shortFileName(file.name) });
+    return failed ? kept : undefined;
   }
 
   /** The place for the first file stays. */

@@ -8,7 +8,7 @@ import type {
 export interface DocumentSlot extends CorporateDocumentSlot {
   /** Given on this page: it stays the same while others come and go. */
   key?: number;
-  /** The file went up on this page, and was not submitted yet. */
+  /** The file went up on this page, or is on its way, and was not submitted yet. */
   added?: boolean;
 }
 
@@ -84,6 +84,10 @@ export function onSubDocChange(list: AskedDocument[], at: number, corpSubDocName
 
 export const hasAdded = (list: readonly AskedDocument[]): boolean =>
   list.some(({ documents }) => documents.some(({ added }) => added));
+
+/** Changes the place with the key, wherever it stands: the list may have been read anew since the key was taken. */
+export const inPlace = (list: readonly AskedDocument[], key: number | undefined, part: DocumentSlot): AskedDocument[] =>
+  list.map((one) => ({ ...one, documents: one.documents.map((old) => (old.key === key ? { ...old, ...part } : old)) }));
 
 export const submitted = (list: readonly AskedDocument[]): AskedDocument[] =>
   list.map((one) => ({ ...one, documents: one.documents.map((file) => ({ ...file, added: false })) }));

@@ -80,8 +80,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
   const step = signal(1);
   /** The user goes to another step. */
   const leaving = new Subject<void>();
-  /** What the button of each step has last begun. */
-  const begun: Promise<void>[] = [];
+  /** What the button has last begun. */
+  let begun: Promise<void> | undefined;
+  /** The same for each step, as far as something was sent to be saved. */
+  const saves: (typeof begun)[] = [];
   const id = signal(options.customerId);
   /** Whether the fields hold what was saved before. */
   const loaded = signal(options.customerId === undefined);
@@ -113,20 +115,25 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     return () => here && onPage();
   }
 
-  /** Whoever was away from the step meanwhile waits for the try `before`: two saves at once could make two customers. */
-  async function finish(at: number, before?: Promise<void>): Promise<void> {
+  /** For what a step saves. */
+  const change: CommonService['change'] = (asked, more) => {
+    saves[step()] = begun;
+    return common.change(asked, more);
+  };
+
+  /** Whoever was away from the step during its save waits for that: two at once could make two customers. */
+  async function finish(at: number): Promise<void> {
     const here = stay();
     const uncover = cover('custom');
-    await Promise.allSettled([before]);
+    await Promise.allSettled([saves[at]]);
     uncover();
     if (here() && (await steps[at - 1].run()) && here()) go(at + 1);
   }
 
   /** Ends with the step at the latest: the button serves the next one too, which need not wait for this one's reply. */
   const next = async (): Promise<void> => {
-    const at = step();
-    begun[at] = finish(at, begun[at]);
-    await Promise.race([begun[at], firstValueFrom(leaving)]);
+    begun = finish(step());
+    await Promise.race([begun, firstValueFrom(leaving)]);
   };
 
   /** One step back; what was typed stays. */
@@ -189,6 +196,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     go,
     stay,
     back,
+    change,
     action: computed((): WizardAction | undefined => {
       const { button = () => 'Next', ready } = steps[step() - 1];
       const text = button();
@@ -227,11 +235,12 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     isPanFree: (pan: string, mark: () => void): Promise<boolean> =>
       isFree(operations.checkPanNo(pan, id()), 'AM437', mark),
 
-    /** Gives whether the wizard may go on. */
-    async saveBasicInfo(customerBasicInfoDTO: CustomerBasicInfo): Promise<boolean> {
+    /** Calls `saved` where nothing else was `entered` meanwhile. Gives whether the wizard may go on. */
+    async saveBasicInfo(entered: () => CustomerBasicInfo, saved: () => void): Promise<boolean> {
+      const customerBasicInfoDTO = entered();
       const save = operations.addBasicInfo({ customerId: id(), customerBasicInfoDTO });
       unsure = id() === undefined; // who goes back meanwhile must not be told that the customer's own PAN is taken
-      const outcome = await common.change(id() === undefined ? orFound(save) : save);
+      const outcome = await change(id() === undefined ? orFound(save) : save);
       if (outcome.state === 'done') {
         name(outcome.reply.data?.customerId);
         sessionStore.set('onboardCustomerId', id());
@@ -239,7 +248,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
         void getDetails();
       }
       unsure = id() === undefined;
-      return outcome.state === 'done' && outcome.here;
+      if (outcome.state !== 'done' || !outcome.here) return false;
+      if (JSON.stringify(entered()) !== JSON.stringify(customerBasicInfoDTO)) return false;
+      saved();
+      return true;
     },
 
     /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */
@@ -249,7 +261,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
       const { accNumber } = bankAccount.account();
       if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;
       const request = { customerId: id(), customerAccountInfoDTO: bankAccount.request(type) };
-      const outcome = await common.change(operations.addAccInfo(request));
+      const outcome = await change(operations.addAccInfo(request));
       if (outcome.state !== 'done') return false;
       bankAccount.fields().reset();
       told(outcome.reply.data?.respMessage ?? '');

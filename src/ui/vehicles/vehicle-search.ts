@@ -19,6 +19,11 @@ export interface VehicleSearch<V = unknown> {
   refresh: () => void | Promise<void>;
 }
 
+interface OwnSearch<V> extends VehicleSearch<V> {
+  /** Every vehicle, from the first one on, whatever was in sight before. */
+  startOver: () => void;
+}
+
 type ListOptions<R, V> = Parameters<typeof pagedList<R, V>>[0];
 
 /** Vehicles that are searched by their number only. */
@@ -27,7 +32,7 @@ export function vehicleSearch<R, V>({
   ...options
 }: Omit<ListOptions<R, V>, 'ask'> & {
   ask: (page: VehiclePage) => ReturnType<ListOptions<R, V>['ask']>;
-}): VehicleSearch<V> {
+}): OwnSearch<V> {
   const { list, filter, refresh } = filteredList<{ vrn: string }, R, V>(
     { vrn: '' },
     { ...options, ask: (pageNo, { vrn }) => ask({ pageNo, vehicleNumber: vrn || undefined }) },
@@ -39,6 +44,7 @@ export function vehicleSearch<R, V>({
     chips: computed(() => filter.chips([vrn(), 'vrn'])),
     search: (text) => filter.apply({ vrn: text }),
     refresh,
+    startOver: () => filter.clear(),
   };
 }
 

@@ -102,6 +102,16 @@ describe('CustomerOnboardingPage', () => {
     expect(bench.step).toBe(1);
   });
 
+  it('a check that hangs holds up no second one', async () => {
+    await show(ID);
+    await bench.next();
+    service.checkPanNo.mockReturnValueOnce(new Subject());
+    await bench.next();
+    await bench.back();
+    await bench.next(2);
+    expect(bench.step).toBe(3);
+  });
+
   it('a save whose reply names nobody, or is followed by no record, leaves the customer who he is', async () => {
     await show(ID);
     await bench.next(2);
@@ -147,6 +157,39 @@ describe('CustomerOnboardingPage', () => {
     for (let step = 4; step; step--) await bench.back();
     expect(asked).toHaveBeenCalledOnce();
     expect(bench.nav.navigateBack).not.toHaveBeenCalled();
+  });
+
+  it('a document that is still on its way finds its place after a look back', async () => {
+    const late = new Subject();
+    service.addDocument.mockReturnValue(late);
+    const corporateDocDetails = [{ corpDocMpgId: 41, documentTypeName: 'Pan Card', corpDocumentId: 6 }];
+    service.getDetails.mockReturnValue(ok({ ...record, customerCorporateDocumentDTO: { corporateDocDetails } }));
+    await show(ID);
+    const wizard = bench.fixture.componentInstance['wizard'];
+    wizard.go(5);
+    await bench.settle();
+    await bench.choose(new File(['%PDF'], 'readable.pdf'));
+    await bench.back();
+    await wizard.getDetails(); // as after the account is saved once more
+    wizard.go(5);
+    late.next({ success: true, data: { docId: 7 } });
+    await bench.settle();
+    expect(bench.page.textContent).toContain('readable.pdf');
+  });
+
+  it('what was changed while a slow save was under way is not taken for saved', async () => {
+    const asked = vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
+    const late = new Subject();
+    service.addBasicInfo.mockReturnValue(late);
+    await show(ID);
+    await bench.next(3);
+    await bench.back();
+    await bench.fill('Pin Code', '411001');
+    late.next({ success: true, data: {} });
+    await bench.settle();
+    await bench.back();
+    await bench.back();
+    expect(asked).toHaveBeenCalledOnce();
   });
 
   it('a first save that got no answer is not sent again before it was looked for', async () => {

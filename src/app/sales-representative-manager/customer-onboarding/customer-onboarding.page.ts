@@ -170,9 +170,7 @@ export class CustomerOnboardingPage {
   private async addBasicDetails(): Promise<boolean> {
     if (!(await this.wizard.settled())) return false;
     this.sent = this.customer.info().mobileNumber;
-    if (!(await this.wizard.saveBasicInfo(this.customer.request(this.factivaStatus)))) return false;
-    this.customer.saved();
-    return true;
+    return this.wizard.saveBasicInfo(() => this.customer.request(this.factivaStatus), this.customer.saved);
   }
 
   private accountButton(): string | undefined {
@@ -197,9 +195,7 @@ export class CustomerOnboardingPage {
     const here = this.wizard.stay();
     const customerId = this.wizard.customerId();
     const corporateDocDetails = agentDocumentsRequest(this.wizard.documentList()!);
-    const outcome = await this.commonService.change(
-      this.onboardingService.addDocuments({ customerId, corporateDocDetails }),
-    );
+    const outcome = await this.wizard.change(this.onboardingService.addDocuments({ customerId, corporateDocDetails }));
     if (outcome.state !== 'done') return false;
     this.wizard.documentsSaved();
     this.tell(outcome.reply.message ?? '');

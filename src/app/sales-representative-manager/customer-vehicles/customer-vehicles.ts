@@ -39,14 +39,13 @@ export function customerVehicles<R, V extends ListedVehicle>(
     refresh,
     /**
      * Each time the page is shown: whose vehicles they are. Those of another customer go at once; in the same customer's
-     * the user finds the place again, and the search, unless one was `added` that it might hide.
+     * the user finds the place again, and the search, unless one was `added`: it is to be seen.
      */
     enter(customerId: Id, added = false): void | Promise<void> {
       const same = owner === customerId;
       owner = customerId;
-      if (found.vrn() && (added || !same)) return refresh();
       tray.set('');
-      return same ? found.list.reload() : found.list.restart();
+      return same && !added ? found.list.reload() : found.startOver();
     },
   };
 }

@@ -81,7 +81,8 @@ import { documentSender } from './document-sender';
             [send]="addDocument"
           />
           <p>Please ensure file size is not more than 5MB.</p>
-          @if (uploaded(); as document) {
+          @let document = uploaded();
+          @if (document?.docUrl) {
             <app-document-view [document]="document" />
           }
         </div>

@@ -88,6 +88,8 @@ export class NonVivaAddVehiclePage {
     const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
     if (change.state === 'refused') return;
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.here) await this.nav.navigateBack(LIST); // without an answer, it tells whether the vehicle is there
+    if (!change.here) return;
+    this.nav.setDirection('back');
+    await this.commonService.openWith(LIST, 'added'); // without an answer, it tells whether the vehicle is there
   };
 }

@@ -9,6 +9,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, documentsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
+import { received } from '../../../services/core/page/hand-off';
 import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../../services/onboarding.service';
@@ -74,6 +75,8 @@ export class NonVivaVehicleListPage {
   private readonly onboardingService = inject(onboardingService);
   private readonly nav = inject(NavController);
   private readonly lookups = inject(VehicleLookups);
+  /** A vehicle was added: it is to be seen, whatever was searched for or in sight before. */
+  private readonly added = received<'added'>({ once: true });
   private readonly documents = viewChild.required(VehicleDocumentsComponent);
 
   private readonly found = vehicleSearch({
@@ -100,7 +103,7 @@ export class NonVivaVehicleListPage {
     onHardwareBack(this.back);
     onEnter(() => {
       this.startOver();
-      void this.found.list.reload();
+      return this.added() ? this.found.startOver() : this.found.list.reload();
     });
     onLateChange(this.found.list.reload);
   }

@@ -48,7 +48,7 @@ export type DocumentTray = '' | 'documents' | 'document';
             [name]="document?.orginalName ?? ''"
             [send]="(file) => addDocument(file, slot)"
           >
-            @if (document) {
+            @if (document?.orginalName) {
               <ion-button fill="clear" size="small" (click)="view.show(document)">View</ion-button>
               <ion-button fill="clear" size="small" (click)="downloadDocument(document.docId)">Download</ion-button>
               <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(document.docId)">
