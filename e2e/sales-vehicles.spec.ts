@@ -210,6 +210,23 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   expect(await sent(user)).toHaveLength(1);
 });
 
+test('who gives up waiting for the vehicle registry can ask it again', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const phone = await asPhone(page, 'android');
+  const screen = new VehicleScreens(page);
+  await screen.openPipeline();
+  await screen.button('Add vehicle').click();
+  await screen.choose('Select Type', 'Vehicle number');
+  await page.getByLabel('Vehicle Number').fill('MH12AB4471');
+  await screen.fill();
+  await user.steer({ match: 'verify-vehicle', delay: 60_000, times: 1 });
+  await Promise.all([page.waitForRequest(/verify-vehicle/), screen.next.click()]);
+  await phone.pressBack();
+  await screen.button('Cancel').click();
+  await screen.next.click();
+  await expect(screen.confirm).toBeVisible();
+});
+
 test('a vehicle that waits for the issuing bank stays with its customer when it is corrected', async ({
   page,
   signIn,

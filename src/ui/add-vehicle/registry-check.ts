@@ -62,6 +62,8 @@ export function registryCheck(rules: NumberRules) {
   const compared: Partial<Record<NumberKind, { number: string; done: Promise<string | undefined> }>> = {};
   /** The number that the registry was last asked about. */
   let asked: string | undefined;
+  /** The last question: who no longer waits for its answer may ask again. */
+  let latest: VehicleVerification | undefined;
 
   function valid(kind: NumberKind, number?: string): boolean {
     if (!number) return kind !== 'vehicle' || number === undefined;
@@ -92,13 +94,14 @@ export function registryCheck(rules: NumberRules) {
   }
   const compare = (): Promise<unknown> => Promise.all(KINDS.map(compareOne));
 
-  /** Whether the registry knows the vehicle; nothing when another one was entered meanwhile. */
+  /** Whether the registry knows the vehicle; nothing when it was asked again, or another one entered, meanwhile. */
   async function check(): Promise<boolean | undefined> {
     const kind = selectedType();
     if (!kind) return false;
     asked = chosen();
-    const question = { verifyBy: VERIFY_BY[kind], vehicleData: asked };
+    const question = (latest = { verifyBy: VERIFY_BY[kind], vehicleData: asked });
     const answer = await commonService.request(vehicleService.vehicleVerification(question), { loader: true });
+    if (question !== latest) return undefined;
     if (kind !== selectedType() || question.vehicleData !== chosen()) return (asked = undefined);
     isActiveSelect.set(false);
     if (!answer.ok && answer.fate !== 'refused') asked = undefined;

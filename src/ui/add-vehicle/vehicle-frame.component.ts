@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
@@ -83,12 +84,17 @@ export class VehicleFrameComponent {
   /** The vehicle is on its way to the backend: leaving loses nothing, and a change would not go along. */
   protected readonly sending = signal<Promise<unknown> | undefined>(undefined);
 
+  /** The user no longer waits for the check of the numbers. */
+  private readonly away = new Subject<void>();
+  private latest?: Promise<boolean>;
+
   constructor() {
     onHardwareBack(() => this.back());
   }
 
   protected readonly back = async (): Promise<void> => {
     if (this.modal()) return this.modal.set(false);
+    this.away.next();
     if (this.unsaved() && !this.sending() && !(await mayLeave(this.common))) return;
     const list = this.list();
     if (typeof list === 'string') void this.nav.navigateBack(list);
@@ -102,8 +108,16 @@ export class VehicleFrameComponent {
     return sent;
   };
 
+  /** Who goes back meanwhile, and stays on the form, can ask again at once: the registry may take minutes. */
   protected readonly next = async (): Promise<void> => {
-    if (await this.form().check.verify()) this.modal.set(true);
-    else this.showProblem();
+    await Promise.race([this.verify(), firstValueFrom(this.away)]);
   };
+
+  private async verify(): Promise<void> {
+    const checked = (this.latest = this.form().check.verify());
+    const fine = await checked;
+    if (checked !== this.latest) return;
+    if (fine) this.modal.set(true);
+    else this.showProblem();
+  }
 }
