@@ -15,10 +15,14 @@ test('a visitor of the web client reads what it is, and goes on to sign in', asy
   await expect(page.getByRole('link', { name: 'PPI Issuer - FAQ' })).toHaveAttribute('target', '_blank');
   await page.getByRole('button', { name: 'Back' }).click();
 
+  await context.route(/ppi-issuer/, (route) =>
+    route.fulfill({ contentType: 'text/html', body: 'Policy of the issuer' }),
+  );
   const [issuer] = await Promise.all([
     context.waitForEvent('page'),
     page.getByRole('button', { name: 'PPI Issuer Policy' }).click(),
   ]);
+  await issuer.getByText('Policy of the issuer').waitFor();
   expect(await issuer.evaluate(() => window.opener)).toBeNull();
   await issuer.close();
 
@@ -40,7 +44,7 @@ test('the avatar shows at home too, and goes with the session', async ({ page, s
   await page.getByRole('button', { name: 'Avatar 5' }).click();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(avatar).toHaveAttribute('src', '../../assets/img/avatar/Flat/flat (5).png');
-  expect(await avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 
   await account.click();
   await page.getByRole('button', { name: 'Change avatar' }).press('Enter');
@@ -52,9 +56,8 @@ test('the avatar shows at home too, and goes with the session', async ({ page, s
   await expect(avatar).toHaveCount(0);
 
   await account.click();
-  await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page).toHaveURL('/landing-screen');
-  expect(JSON.stringify(await stored(page))).not.toContain(user.mobile);
+  await Promise.all([page.waitForURL('/landing-screen'), page.getByRole('button', { name: 'Logout' }).click()]);
+  await expect.poll(async () => JSON.stringify(await stored(page))).not.toContain(user.mobile);
 });
 
 test('a window shows no account that another window has left', async ({ page, context, signIn }) => {
@@ -183,6 +186,5 @@ test('a tapped message opens the notifications, also when it starts the app; sig
 test('an iPhone that kept a session after the app was removed begins without it', async ({ page, signIn }) => {
   await asPhone(page, 'ios', { justInstalled: true });
   await signIn('customer');
-  await page.goto('/');
-  await expect(page).toHaveURL('/landing-screen');
+  await Promise.all([page.waitForURL('/landing-screen'), page.goto('/')]); // which is left after two seconds
 });

@@ -174,10 +174,9 @@ for (const leaves of [false, true])
     await page.getByLabel('Threshold limit').first().fill('500');
     await page.getByLabel('Recharge up to').fill('5000');
     await page.getByLabel('Threshold limit').last().fill('2000');
-    const release = await holdRequests(page, /prepaid\/wallet$/);
-    const asked = page.waitForRequest(/prepaid\/wallet$/);
-    await page.getByRole('button', { name: 'Save' }).click();
-    await asked;
+    const release = await holdRequests(page, /prepaid\/wallet$/, () =>
+      page.getByRole('button', { name: 'Save' }).click(),
+    );
     if (leaves) {
       await page.goBack();
       await enable.waitFor();

@@ -143,10 +143,8 @@ test('money that is taken back only after the user has left shows in the setting
   await open();
   await page.getByLabel('Enter withdrawal amount').fill('50');
   await page.getByRole('button', { name: 'Withdraw', exact: true }).click();
-  const release = await holdRequests(page, /transfer-to-corporate/);
-  const asked = page.waitForRequest(/transfer-to-corporate/);
-  await page.getByRole('button', { name: 'Yes' }).click();
-  await asked;
+  const yes = page.getByRole('button', { name: 'Yes' });
+  const release = await holdRequests(page, /transfer-to-corporate/, () => yes.click());
   await page.goBack();
   await open();
   await expect(page.getByText('₹50 was withdrawn')).toBeVisible();
@@ -234,11 +232,9 @@ test('amounts that are saved only after the user has left show on the rule as it
   await open();
   const upTo = page.getByLabel('Recharge up to');
   await upTo.fill('15000');
-  const release = await holdRequests(page, /auto-recharge\/config\/\d/);
   await page.getByRole('button', { name: 'Save Changes' }).click();
-  const asked = page.waitForRequest(/auto-recharge\/config\/\d/);
-  await page.getByRole('button', { name: 'Yes' }).click();
-  await asked;
+  const yes = page.getByRole('button', { name: 'Yes' });
+  const release = await holdRequests(page, /auto-recharge\/config\/\d/, () => yes.click());
   await phone.pressBack();
   await open();
   await expect(upTo).toHaveValue('10000');

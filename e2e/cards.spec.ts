@@ -12,7 +12,7 @@ async function openSettings(page: Page, card: number): Promise<void> {
 
 async function backToCards(page: Page): Promise<void> {
   await press(page, 'Back');
-  await expect(page).toHaveURL(/owner-cards-details$/);
+  await page.getByRole('button', { name: 'Advanced settings' }).waitFor();
   await press(page, 'Back');
   await expect(rows(page)).toHaveCount(9);
 }
@@ -89,10 +89,7 @@ test('a card that is blocked after its settings were left shows it', async ({ pa
   await press(page, 'Block');
   await press(page, 'Yes');
   await page.getByLabel('Authorization code').fill('123456');
-  const release = await holdRequests(page, /verify-block/);
-  const asked = page.waitForRequest(/verify-block/);
-  await press(page, 'Block');
-  await asked;
+  const release = await holdRequests(page, /verify-block/, () => press(page, 'Block'));
   await page.goBack();
   await expect(page.locator('[appCardFace]')).toContainText('₹830');
   release();

@@ -1,5 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
 import { expect, test as base } from './fixtures.ts';
 import { SelfOnboardingScreen } from './pages/self-onboarding.page.ts';
 
@@ -8,7 +9,8 @@ const test = base.extend<{ reports: () => string }>({
   reports: async ({ page }, use) => {
     let received = '';
     const service = createServer(async (request, response) => {
-      for await (const part of request) received += part;
+      const report = await text(request); // whole: another one may come at the same time
+      received += report;
       response.writeHead(200, { 'Access-Control-Allow-Origin': '*' }).end('{}');
     });
     await new Promise<void>((ready) => service.listen(0, 'localhost', ready));
@@ -35,9 +37,9 @@ test('crash reports name no person, account or vehicle', async ({ page, newUser,
   await expect.poll(reports).toContain('Card # of # failed at /cards/#"');
   await page.goto('about:blank'); // traces are sent at the latest when the page is left
   await expect.poll(reports).toContain('"type":"span"');
+  await expect.poll(reports).toContain('/talesoapp/customer-self-onboarding/validate-account-number"');
 
   const sent = reports();
-  expect(sent).toContain('/talesoapp/customer-self-onboarding/validate-account-number"');
   expect(sent).toContain('"infer_ip":"never"');
   expect(sent).not.toContain(mobile);
   expect(sent).not.toMatch(/abcpv1234k|50100123456789|BTKB0000104|asha|1234 5678|MH12AB1234|"infer_ip":"auto"/i);

@@ -1,4 +1,4 @@
-import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
 import { DisputeScreen, openDetails } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
@@ -15,7 +15,7 @@ async function fillDispute(form: DisputeScreen): Promise<void> {
   await form.next.click();
   await form.choose('Attachment', 'Front picture');
   await form.pick('gate_picture_of_the_day.pdf');
-  await form.next.dblclick({ delay: 100 }); // the second tap submits nothing
+  await tapTwice(form.next); // the second tap submits nothing
 }
 
 test('a dispute is raised once, and its document sent again when it was refused', async ({ page, signIn }) => {
@@ -63,10 +63,7 @@ test('who goes back while a dispute is being raised sees each step, and in the e
   const form = new DisputeScreen(page);
   await openAt(page, '/tabs/wallet');
   await fillDispute(form);
-  const release = await holdRequests(page, /disputes\/raise/);
-  const asked = page.waitForRequest(/disputes\/raise/);
-  await form.submit.click();
-  await asked;
+  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
   for (const step of [2, 1]) {
     await phone.pressBack();
     await expect(page.getByText(`Step ${step}/3`)).toBeVisible();
@@ -81,21 +78,16 @@ test('who goes back while a dispute is being raised sees each step, and in the e
 
 test('a dispute and its document that arrive late leave the user where he is by then', async ({ page, signIn }) => {
   await signIn('customer');
-  const answer = await holdRequests(page, /disputes\/raise/);
-  const arrive = await holdRequests(page, new RegExp(UPLOAD));
   await openAt(page, '/tabs/wallet');
-  await fillDispute(new DisputeScreen(page));
-  const raise = page.waitForRequest(/disputes\/raise/);
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await raise;
+  const form = new DisputeScreen(page);
+  await fillDispute(form);
+  const answer = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
   await page.evaluate(() => {
     history.pushState(null, '', '/tabs/home');
     dispatchEvent(new PopStateEvent('popstate')); // a way past the loader, as a tapped notification is
   });
   await expect(page).toHaveURL('/tabs/home');
-  const upload = page.waitForRequest(new RegExp(UPLOAD));
-  answer();
-  await upload;
+  const arrive = await holdRequests(page, new RegExp(UPLOAD), async () => answer());
   await expect(page.getByLabel('Please wait')).toHaveCount(0);
   arrive();
   await expect(page.getByRole('alertdialog')).toContainText('A dispute has been raised');

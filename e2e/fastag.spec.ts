@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone, PHOTO } from './phone.ts';
 
@@ -194,6 +194,7 @@ test.describe('the recharge of a tag', () => {
     await expect(page.getByText(first)).toBeHidden();
 
     await payAtBank(page, 2);
+    await page.getByRole('alertdialog').waitFor();
     await page.keyboard.press('Escape'); // leaves him where he was
     await expect(page).toHaveURL(/fastag-recharge/);
     await button(page, 'Proceed to pay').click();
@@ -223,16 +224,9 @@ test.describe('the recharge of a tag', () => {
     await openAt(page, '/fastag-vehicle-li');
     await vehicles(page).first().click();
     const bill = /manage-vehicle\/recharge\//;
-    let former = { data: { billerName: '' } };
-    const read = async (route: Route) => {
-      const response = await route.fetch();
-      former = await response.json();
-      await route.fulfill({ response });
-    };
-    await page.route(bill, read, { times: 1 });
-    await button(page, 'Recharge').click();
+    const [read] = await Promise.all([page.waitForResponse(bill), button(page, 'Recharge').click()]);
+    const former = await read.json();
     const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
-    await expect(issuer).toBeVisible();
     const other = former.data.billerName === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
 
     let release = (): void => undefined;
@@ -261,12 +255,9 @@ test.describe('the recharge of a tag', () => {
     const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
     const former = (await issuer.textContent())!.includes('Narmada Bank') ? 'Narmada Bank' : 'Konkan Bank';
     const other = former === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
-    const release = await holdRequests(page, /manage-vehicle\/\d+\/\w+$/);
     await issuer.click();
     await page.locator('app-picker').getByText(other).click();
-    const asked = page.waitForRequest(/manage-vehicle\/\d+\/\w+$/);
-    await button(page, 'Yes').click();
-    await asked;
+    const release = await holdRequests(page, /manage-vehicle\/\d+\/\w+$/, () => button(page, 'Yes').click());
     await phone.pressBack();
     await button(page, 'Recharge').click();
     await expect(issuer).not.toContainText(other);

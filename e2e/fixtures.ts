@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { type Locator, type Page, selectors, test as base } from '@playwright/test';
+import { type Locator, type Page, type Request, selectors, test as base } from '@playwright/test';
 import type { RecordedRequest, Rule } from '../backend/control.ts';
 import { OTP } from '../backend/sessions.ts';
 import { backendOrigin, clientOrigin } from './addresses.ts';
@@ -110,6 +110,7 @@ export const test = base.extend<Fixtures>({
   page: async ({ page }, use, info) => {
     const faults = faultsOf(page);
     await use(onlyWhatIsShown(page));
+    await page.unrouteAll({ behavior: 'ignoreErrors' }); // a request may be on its way still
     if (info.status === info.expectedStatus) return;
     const lines = [`at ${page.url().replace(clientOrigin, '')}`, ...faults.slice(-4)];
     await info.attach('where it ended, and what had gone wrong', { body: lines.join('\n'), contentType: 'text/plain' });
@@ -171,15 +172,45 @@ export async function failRequests(page: Page, part = ''): Promise<void> {
   );
 }
 
-/** Requests whose address matches wait, once they are sent, until the function that this gives is called. */
-export async function holdRequests(page: Page, address: RegExp): Promise<() => void> {
+/**
+ * A hasty user's two taps at one place. The page itself times the second: sent from here, it may come when no user's
+ * would any more.
+ */
+export async function tapTwice(target: Locator): Promise<void> {
+  await target.click({ trial: true });
+  await target.evaluate(async (element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const tap = () => {
+      const click = new MouseEvent('click', { bubbles: true, cancelable: true, composed: true });
+      document.elementFromPoint(x + width / 2, y + height / 2)?.dispatchEvent(click);
+    };
+    tap();
+    await new Promise((done) => setTimeout(done, 150));
+    tap();
+  });
+}
+
+/**
+ * Requests whose address matches wait, once they are sent, until the function that this gives is called. Where the first
+ * has to be on its way before the journey goes on, `send` is what sends it.
+ */
+export async function holdRequests(page: Page, address: RegExp, send?: () => Promise<unknown>): Promise<() => void> {
   let release = (): void => undefined;
   const held = new Promise<void>((done) => (release = done));
   await page.route(address, async (route) => {
     await held;
     await route.continue();
   });
+  if (send) await Promise.all([page.waitForRequest(address), send()]);
   return release;
+}
+
+/** Ends when the client has read the reply to the next request whose address matches. */
+export async function replyTo(page: Page, address: RegExp): Promise<void> {
+  const matches = (request: Request): boolean => address.test(request.url());
+  // The browser calls some requests failed that the client has read to their end.
+  await Promise.race([page.waitForEvent('requestfinished', matches), page.waitForEvent('requestfailed', matches)]);
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
 }
 
 /** The session entries that signing in leaves behind, and the menu that the home page adds. */

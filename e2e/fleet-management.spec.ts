@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const at = '/tabs/fleet-management';
@@ -19,7 +19,7 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await press(page, 'Next');
   await page.getByRole('checkbox').nth(1).check();
   await expect(page.getByText('1 selected')).toBeVisible();
-  await page.getByRole('button', { name: 'Next', exact: true }).dblclick({ delay: 100 }); // the second tap creates nothing
+  await tapTwice(page.getByRole('button', { name: 'Next', exact: true })); // the second tap creates nothing
   await user.steer({ match: 'fleetManagerIds', times: 1, status: 500, body: { message: 'Not now' } });
   await press(page, 'Create Group');
   await expect(page.getByText('Not now')).toBeVisible();
@@ -48,10 +48,7 @@ test('whoever goes back while a group is on its way finds it in the list', async
   await page.getByLabel('Description *').fill('Short trips');
   await press(page, 'Next');
   await press(page, 'Skip');
-  const answer = await holdRequests(page, /fleet\/group$/);
-  const sent = page.waitForRequest(/fleet\/group$/);
-  await press(page, 'Create Group');
-  await sent;
+  const answer = await holdRequests(page, /fleet\/group$/, () => press(page, 'Create Group'));
   await phone.pressBack(); // a step back would create a second one
   await expect(page).toHaveURL(`${at}/groups`);
   answer();
@@ -72,8 +69,8 @@ test('a manager is added once, however often the group is tapped', async ({ page
   await expect(page.getByText('Assign a Group')).toBeVisible();
   await phone.pressBack(); // what was filled in is still there
   await press(page, 'Create User');
-  const answer = await holdRequests(page, /fleet\/user$/);
-  await page.getByRole('button', { name: /pune/i }).dblclick();
+  const group = page.getByRole('button', { name: /pune/i });
+  const answer = await holdRequests(page, /fleet\/user$/, () => tapTwice(group));
   await phone.pressBack(); // a step back would add a second one
   await expect(page).toHaveURL(`${at}/user`);
   answer();
@@ -122,11 +119,8 @@ test('a refused move says why and leaves the choice open, and one that comes lat
   await press(page, 'OK');
   await expect(page.getByText('Managers Assigned 1')).toBeVisible();
 
-  const answer = await holdRequests(page, /move-fleetmanager/);
-  const sent = page.waitForRequest(/move-fleetmanager/);
   await page.getByRole('button', { name: /^Move/ }).click();
-  await press(page, /Spare/);
-  await sent;
+  const answer = await holdRequests(page, /move-fleetmanager/, () => press(page, /Spare/));
   await phone.pressBack();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   answer();

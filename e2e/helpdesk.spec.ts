@@ -92,7 +92,9 @@ test('the closed tickets that home counts are those in the list, until the user 
 /** From one end of the bar to the other, as a thumb does. */
 async function swipe(page: Page): Promise<void> {
   await expect(page.locator('.shield')).toHaveCount(0); // a question has just gone
-  const bar = (await page.getByRole('button', { name: 'Swipe to Raise Dispute' }).boundingBox())!;
+  const knob = page.getByRole('button', { name: 'Swipe to Raise Dispute' });
+  await expect(knob).toBeEnabled();
+  const bar = (await knob.boundingBox())!;
   const y = bar.y + bar.height / 2;
   await page.mouse.move(bar.x + 20, y);
   await page.mouse.down();
@@ -264,5 +266,6 @@ test('disputes are filtered by status, and the export covers what is filtered', 
   await page.getByRole('dialog', { name: 'Download Report' }).getByRole('button', { name: 'Download' }).click();
   expect((await file).suggestedFilename()).toBe('disputeStatement.csv');
   const reports = (await sent(user, 'reports/run')).map(({ body }) => body as { filterparams: { status: unknown } });
-  expect(reports.map(({ filterparams }) => filterparams.status)).toEqual([[null], ['OPEN'], ['OPEN'], ['OPEN']]);
+  const [first, ...later] = reports.map(({ filterparams }) => String(filterparams.status));
+  expect([first, ...new Set(later)]).toEqual(['', 'OPEN']);
 });

@@ -1,4 +1,4 @@
-import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 test('each role sees what its menu allows', async ({ page, signIn }) => {
@@ -19,8 +19,8 @@ test('a tile leads to its area, and back the home page is as it was', async ({ p
   await page.getByRole('link', { name: 'Notifications' }).click();
   await page.getByRole('heading', { name: 'Notifications' }).click();
   await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
-  const menus = (await user.requests()).filter(({ url }) => url.startsWith('/talesoapp/menu'));
-  expect(menus).toHaveLength(2); // signing in, and the first visit
+  const menus = async () => (await user.requests()).filter(({ url }) => url.startsWith('/talesoapp/menu'));
+  await expect.poll(menus).toHaveLength(2); // signing in, and the first visit
 });
 
 test('the home page of another account starts anew', async ({ page, signIn }) => {
@@ -28,11 +28,11 @@ test('the home page of another account starts anew', async ({ page, signIn }) =>
   await openAt(page, '/tabs/home');
   await expect(page.getByText('Your available wallet balance is')).toBeVisible();
   await page.getByRole('heading', { name: 'Dispute' }).scrollIntoViewIfNeeded();
-  const menu = page.waitForRequest(/\/talesoapp\/menu/);
+  const menu = page.waitForRequest(/\/talesoapp\/menu.*role=FLEET_MANAGER/);
   await page.getByRole('link', { name: 'Notifications' }).click();
   await page.evaluate(() => localStorage.setItem('customerType', 'FLEET_MANAGER'));
   await page.getByRole('button', { name: 'Back' }).click();
-  expect((await menu).url()).toContain('role=FLEET_MANAGER');
+  await menu;
   await expect(page.getByRole('heading', { name: 'Payments' })).toBeInViewport();
 });
 
@@ -80,7 +80,9 @@ test('money is added before the balance is there, but not to a wallet that was r
 
   await user.steer({ match: 'pgtopup/check', body: { status: false, message: 'This wallet is blocked', data: null } });
   await page.getByRole('link', { name: 'Notifications' }).click();
+  const refused = replyTo(page, /pgtopup\/check/);
   await page.getByRole('button', { name: 'Back' }).click();
+  await refused;
   await add.click();
   await expect(page.getByText('This wallet is blocked')).toBeVisible();
   await expect(page).toHaveURL('/tabs/home');
@@ -91,9 +93,14 @@ test('notifications page to their end, by day', async ({ page, signIn }) => {
   await openAt(page, '/tabs/tab4');
   const items = page.locator('app-tab4 article');
   await expect(items.first()).toBeVisible();
+  let ended = false;
+  void page
+    .getByText('No records to load')
+    .waitFor()
+    .then(() => (ended = true));
   await expect(async () => {
     await items.last().scrollIntoViewIfNeeded();
-    await expect(page.getByText('No records to load')).toBeVisible({ timeout: 300 });
+    expect(ended).toBe(true);
   }).toPass();
   expect(await items.count()).toBeGreaterThan(10);
   const days = await page.locator('app-tab4 h2').allTextContents();
@@ -107,7 +114,12 @@ test('dispute figures and their file are of the month that shows', async ({ page
   await openAt(page, '/tabs/home');
   await page.getByRole('button', { name: 'Dispute', exact: true }).click();
   const month = page.getByRole('textbox', { name: 'Month' });
-  for (const choice of ['2024-03', '2024-01', '2024-02']) await month.fill(choice);
+  await month.evaluate((field: HTMLInputElement) => {
+    for (const choice of ['2024-03', '2024-01', '2024-02']) {
+      field.value = choice;
+      field.dispatchEvent(new Event('change'));
+    }
+  });
   await month.fill('');
   await month.blur();
   await expect(month).toHaveValue('2024-02');
@@ -132,7 +144,7 @@ test('who stops waiting for a file at home has not begun to close the app', asyn
   await page.getByRole('button', { name: 'Download the disputes of this month' }).click();
   await page.getByRole('button', { name: 'Go back' }).click();
   await phone.pressBack();
-  await expect(page.getByText('Press again to close the app')).toBeVisible();
+  await page.getByText('Press again to close the app').waitFor(); // gone too soon for an assertion's pace
   expect(await phone.calls('App.exitApp')).toEqual([]);
   release();
   await expect(page.getByText('File downloaded')).toBeVisible();

@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
 const sent = async (user: User) =>
   (await user.requests()).filter(({ url }) => url.endsWith('/add-vehicle-info')).map(({ body }) => body);
+
+const SAVE = /add-vehicle-info/;
 
 /** One of a customer's lists, and the form that adds to it. */
 class VehicleScreens {
@@ -57,7 +59,7 @@ test("an approved customer's vehicle is verified, confirmed and found in the lis
   await screen.fill();
   await screen.next.click();
   await expect(page.getByText('Sahyadri Motors')).toBeVisible();
-  await user.steer({ match: 'add-vehicle-info', lost: true, times: 1 }); // the browser sends it again, and it is there
+  await user.steer({ match: 'add-vehicle-info', lost: true, times: 1 }); // the list tells that it is there
   await screen.confirm.click();
 
   await expect(page).toHaveURL('/approved-customers');
@@ -128,7 +130,7 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   await screen.button('Edit').click();
   await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
   await screen.choose('Vehicle Class', 'Bus 2 Axle');
-  await screen.button('Update').dblclick({ delay: 100 }); // the second tap confirms nothing
+  await tapTwice(screen.button('Update')); // the second tap confirms nothing
   await screen.confirm.click();
   await expect(card).toContainText(/Vehicle Class\s*7/);
   await expect(screen.cards, 'still searched for').toHaveCount(1);
@@ -152,20 +154,21 @@ test('a document that is refused after its tray was closed is told of, and cover
   await screen.cards.first().locator('.head').click();
   await screen.button('Upload').click();
   await screen.choose('Vehicle Document Type', 'FASTag');
-  await user.steer({ match: '/upload', delay: 1500, times: 1 });
-  await user.steer({ match: 'add-vehicle-info', delay: 1500, status: 400, body: { message: 'No papers today' } });
-  await page.locator('input[type=file]').setInputFiles(picture('tag.png'));
-  await expect.poll(async () => (await user.requests()).some(({ url }) => url.includes('/upload'))).toBe(true);
+  await user.steer({ match: 'add-vehicle-info', status: 400, body: { message: 'No papers today' } });
+  const upload = await holdRequests(page, /\/upload/, () =>
+    page.locator('input[type=file]').setInputFiles(picture('tag.png')),
+  );
   await phone.pressBack();
   await phone.pressBack();
   await expect(page).toHaveURL('/customer-info');
-  await expect.poll(async () => (await sent(user)).length).toBe(1);
-  await screen.button('Filter').click({ timeout: 1000 });
+  const answer = await holdRequests(page, SAVE, async () => upload());
+  await screen.button('Filter').click();
+  answer();
   await expect(page.getByText('No papers today')).toBeVisible();
 });
 
 test('a correction that arrives after its form was left shows in the list', async ({ page, signIn }) => {
-  const user = await signIn('salesAgent');
+  await signIn('salesAgent');
   const screen = new VehicleScreens(page);
   await screen.openPipeline();
   await screen.cards.first().locator('.head').click();
@@ -173,10 +176,10 @@ test('a correction that arrives after its form was left shows in the list', asyn
   await expect(page.getByLabel('Vehicle Number')).not.toBeEditable();
   await screen.choose('Vehicle Class', 'Bus 2 Axle');
   await screen.button('Update').click();
-  await user.steer({ match: 'add-vehicle-info', delay: 2500 });
-  await screen.confirm.click();
-  await expect.poll(async () => (await sent(user)).length).toBe(1);
+  const answer = await holdRequests(page, SAVE, () => screen.confirm.click());
   await page.goBack();
+  await screen.cards.first().waitFor();
+  answer();
   await expect(screen.cards.first()).toContainText(/Vehicle Class\s*7/);
 });
 
@@ -192,20 +195,17 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   await screen.choose('Select Type', 'Vehicle number');
   await page.getByLabel('Vehicle Number').fill('MH12AB4471');
   await screen.fill();
-  await user.steer({ match: 'verify-vehicle', delay: 3000, times: 1 });
-  await screen.next.click();
+  const verified = await holdRequests(page, /verify-vehicle/, () => screen.next.click());
   await phone.pressBack();
-  await screen.button('Cancel').click({ timeout: 2000 }); // the question does not wait beneath the loader
-  const answer = await holdRequests(page, /add-vehicle-info/);
-  const saving = page.waitForRequest(/add-vehicle-info/);
-  await screen.confirm.click();
-  await saving;
+  await screen.button('Cancel').click(); // the question does not wait beneath the loader
+  verified();
+  const saved = await holdRequests(page, SAVE, () => screen.confirm.click());
   await phone.pressBack();
   await expect(page.getByText('This vehicle is being saved.')).toBeVisible();
   await expect(page.locator('[inert] app-vehicle-numbers'), 'a change would not go along').toBeVisible();
   await screen.next.click();
   await screen.confirm.click();
-  answer();
+  saved();
   await expect(screen.cards.filter({ hasText: 'MH12AB4471' })).toHaveCount(1);
   expect(await sent(user)).toHaveLength(1);
 });

@@ -108,15 +108,16 @@ for (const [list, look] of [
     await signIn('channelPartner');
     await openAt(page, list);
     const cards = page.locator('app-entry-card');
-    await page.getByLabel('Search by Customer Name').fill('Road');
+    const name = (await cards.first().getByRole('heading').textContent())!;
+    await page.getByLabel('Search by Customer Name').fill(name.slice(-4));
     await page.getByRole('button', { name: 'Search', exact: true }).click();
-    await expect(cards.filter({ hasNotText: 'Road' })).toHaveCount(0);
-    const card = cards.last();
-    const name = await card.getByRole('heading').innerText();
+    await expect(cards.filter({ hasNotText: name.slice(-4) })).toHaveCount(0);
+    const last = await cards.last().locator('app-pairs').textContent(); // more may follow it, of the same name too
+    const card = cards.filter({ hasText: last! });
     await card.getByRole('button', { name: look, exact: true }).click();
     await expect(page).not.toHaveURL(list);
     await page.getByRole('button', { name: 'Back' }).click();
-    await expect(page.getByRole('button', { name: 'Remove filter Road' })).toBeVisible();
-    await expect(card.getByRole('heading', { name })).toBeInViewport();
+    await expect(page.getByRole('button', { name: `Remove filter ${name.slice(-4)}` })).toBeVisible();
+    await expect(card.getByRole('heading')).toBeInViewport();
   });
 }

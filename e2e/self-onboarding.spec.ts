@@ -1,4 +1,4 @@
-import { expect, failRequests, test } from './fixtures.ts';
+import { expect, failRequests, tapTwice, test } from './fixtures.ts';
 import { LoginScreen } from './pages/login.page.ts';
 import { SelfOnboardingScreen } from './pages/self-onboarding.page.ts';
 
@@ -66,7 +66,7 @@ test('a rejected application is sent again with another document', async ({ page
   await new LoginScreen(page).submit();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByLabel('PAN Number')).toBeDisabled();
-  await form.next.dblclick({ delay: 100 }); // the second tap must not save the account, which nobody has seen yet
+  await tapTwice(form.next); // the second tap must not save the account, which nobody has seen yet
   await expect(page.getByText('Step 2/3')).toBeVisible();
   await form.next.click();
   await form.pick('Pan Card', 'readable.pdf');

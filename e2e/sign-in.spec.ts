@@ -226,6 +226,7 @@ test('an owner switches to a linked profile', async ({ page, signIn }) => {
   await expect(page.locator('app-profile-list')).toContainText(user.mobile);
 
   const other = page.getByRole('button', { name: /^\d{9}1/ });
+  await other.waitFor();
   const [mobile, name] = await other.locator('.who > *').allTextContents();
   await other.click();
   await expect(page).toHaveURL('/tabs/home');
@@ -245,11 +246,11 @@ test('an owner adds another profile by its code, and removes one', async ({ page
   await expect(card, 'shows the profile that the session belongs to now').toContainText(other.mobile);
 
   const rows = page.getByRole('button', { name: /^Remove/ });
-  const count = await rows.count();
+  await expect(rows, 'its own two, and the one that added it').toHaveCount(3);
   await rows.first().click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByText('Profile removed successfully')).toBeVisible();
-  await expect(rows).toHaveCount(count - 1);
+  await expect(rows).toHaveCount(2);
 });
 
 test('a profile that was chosen has its home, though its application was rejected', async ({

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -12,7 +12,8 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await openAt(page, '/fastag-toll-list');
   const [first, second] = [cards(page).nth(0), cards(page).nth(1)];
   const [late, plate] = [await first.locator('.plate').innerText(), await second.locator('.plate').innerText()];
-  await user.steer({ match: `threshold-data?vehicleId=${late}`, delay: 3000 });
+  const release = await holdRequests(page, new RegExp(`threshold-data.vehicleId=${late}`));
+  const limits = replyTo(page, new RegExp(`threshold-data.vehicleId=${late}`));
 
   await first.locator('.head').click();
   await first.getByRole('button', { name: 'Update Threshold' }).click();
@@ -22,7 +23,8 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await second.getByRole('button', { name: 'Update Threshold' }).click();
   await page.getByLabel('Minimum Threshold').fill('1000');
   await page.getByLabel('Maximum Threshold').fill('7000.50');
-  await expect.poll(async () => (await sent(user, `threshold-data?vehicleId=${late}`))[0].status).toBe(200);
+  release();
+  await limits;
   await page.locator('app-recharge-limits').getByRole('button', { name: 'Update Threshold' }).click();
 
   await expect(page.getByText('Threshold set successfully')).toBeVisible();
@@ -78,11 +80,8 @@ test('a switch that comes through after the user has left shows in the list that
   await open();
   const first = cards(page).first();
   await first.locator('.head').click();
-  const release = await holdRequests(page, /update-vehicle-status/);
   await button(page, 'Disable Autorecharge').click();
-  const asked = page.waitForRequest(/update-vehicle-status/);
-  await button(page, 'Yes').click();
-  await asked;
+  const release = await holdRequests(page, /update-vehicle-status/, () => button(page, 'Yes').click());
   await phone.pressBack();
   await expect(page).toHaveURL('/tabs/home');
   await open();

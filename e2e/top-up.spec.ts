@@ -1,5 +1,5 @@
 import { devices, type Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const END = 'pgtopup/end';
@@ -55,7 +55,7 @@ test.describe('a top-up', () => {
     await page.getByRole('button', { name: 'Back to Wallet' }).click();
     await expect(page).toHaveURL(/\/tabs\/wallet$/);
     await expect(page.locator('app-wallet .amount')).toContainText('₹');
-    expect(await balance()).toBeCloseTo(before + 100, 2);
+    await expect.poll(balance).toBeCloseTo(before + 100, 2);
   });
 
   test('whose status cannot be read is kept until it can', async ({ context, page, signIn }) => {
@@ -126,13 +126,14 @@ test.describe('a top-up', () => {
   });
 
   test('that was left before it began opens no bank over another page', async ({ page, signIn }) => {
-    const user = await signIn('customer');
-    await user.steer({ match: 'pgtopup/begin', delay: 1500 });
+    await signIn('customer');
+    const release = await holdRequests(page, /pgtopup\/begin/);
     await openAt(page, '/tabs/wallet/recharge');
-    const begun = page.waitForResponse((response) => response.url().includes('pgtopup/begin'));
+    const begun = replyTo(page, /pgtopup\/begin/);
     await page.getByRole('button', { name: 'Pay Now' }).click();
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await expect(page).toHaveURL(/tabs\/home/);
+    release();
     await begun;
     await page.getByRole('button', { name: 'Add Money' }).first().click();
     await page.getByRole('button', { name: 'Pay Now' }).click(); // no question: nothing was paid

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -76,7 +76,7 @@ test('a changed trip keeps all that was not changed, its old LR code too', async
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).toHaveValue(trip.sourceAddress.place);
   for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
   await expect(page.locator('app-new-trip-map .cost strong')).toBeVisible();
-  await page.locator('app-new-trip-map ion-footer ion-button').dblclick({ delay: 150 }); // which saves nothing yet
+  await tapTwice(page.locator('app-new-trip-map ion-footer ion-button')); // the second tap saves nothing
   await page.getByRole('textbox', { name: 'Trip description' }).fill('Call before unloading');
   await press(page, 'Update');
 
@@ -220,11 +220,8 @@ test('a swipe over the tabs marks no list that is not shown', async ({ page, sig
 
 /** Ends the trip that shows and leaves its page. Gives what lets the backend answer. */
 async function endAndLeave(page: Page): Promise<() => void> {
-  const release = await holdRequests(page, /end-trip/);
   await press(page, 'End Trip');
-  const asked = page.waitForRequest(/end-trip/);
-  await press(page, 'Yes');
-  await asked;
+  const release = await holdRequests(page, /end-trip/, () => press(page, 'Yes'));
   await page.goBack();
   return release;
 }
@@ -234,12 +231,14 @@ test('a trip that ends after its page was left is no longer among the active one
   await openNewest(page, 'active');
   const name = await page.locator('app-view-details .page h2').first().innerText();
   const release = await endAndLeave(page);
-  await expect(page.locator('.trip').first()).toContainText(name);
+  const first = page.locator('.trip').first();
+  await expect(first).toContainText(name);
+  const trip = (await first.textContent())!; // the next one may have the same name
   await press(page, 'Download');
   await page.getByLabel('LR Code').fill('LRN 117');
   release();
   await expect(page.getByText('Trip ended successfully')).toBeVisible();
-  await expect(page.locator('.trip').first()).not.toContainText(name);
+  await expect(first).not.toHaveText(trip);
   await expect(page.getByLabel('LR Code'), 'what is being filled in stays').toHaveValue('LRN 117');
 });
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -8,7 +8,7 @@ const cards = (page: Page) => page.locator('app-vehicle-card');
 const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 async function choose(page: Page, field: string, option: string): Promise<void> {
-  await page.getByRole('button', { name: field }).dblclick({ delay: 150 }); // the second tap chooses nothing
+  await tapTwice(page.getByRole('button', { name: field })); // the second tap chooses nothing
   await page.locator('app-picker').getByRole('button', { name: option }).click();
 }
 
@@ -91,19 +91,16 @@ test('a vehicle that is added after its page was left gets its document, and tak
   await openAt(page, '/tabs/vehicle');
   await page.getByLabel('Add vehicle').click();
   await fillIn(page);
-  const release = await holdRequests(page, /fleet\/add-vehicle/);
-  const sent = page.waitForRequest(/fleet\/add-vehicle/);
-  await button(page, 'Confirm Details').click();
-  await sent;
+  const release = await holdRequests(page, /fleet\/add-vehicle/, () => button(page, 'Confirm Details').click());
   await phone.pressBack(); // to the form
   await phone.pressBack();
-  await expect(page).toHaveURL('/tabs/vehicle');
+  await cards(page).first().waitFor();
   await button(page, 'Back').click();
   await expect(page).toHaveURL('/tabs/home');
   const stored = page.waitForResponse(/docs\/upload/);
   release();
   await stored;
-  await expect(page.locator('ion-toast')).toBeAttached();
+  await page.locator('ion-toast').waitFor({ state: 'attached' });
   await expect(page).toHaveURL('/tabs/home');
   expect(await asked(user, '/docs/upload/')).toHaveLength(1);
 });

@@ -25,9 +25,9 @@ test('money paid in a UPI app arrives, though the network fails on the way', asy
   await openAt(page, '/tabs/virtual-wallet');
   const before = await balanceOf(page);
   await payByUpi(page, '500.50');
-  await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible({ timeout: 25_000 });
   const release = await holdRequests(page, /partners\/getdetails/);
-  await expect(page).toHaveURL('/tabs/virtual-wallet'); // by itself, after some seconds
+  await page.getByRole('heading', { name: 'Transaction successful' }).waitFor(); // the second question tells
+  await page.waitForURL('/tabs/virtual-wallet'); // by itself, after some seconds
   await expect(page.locator('app-virtual-wallet .amount')).toHaveAccessibleName('Loading');
   release();
   expect(await balanceOf(page)).toBeCloseTo(before + 500.5, 2);

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const STATEMENT = 'wallet-statement-report';
@@ -11,7 +11,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 async function choose(page: Page, field: string, option: string): Promise<void> {
   await page.getByRole('button', { name: field }).click();
   // The second tap reaches nothing behind the dialog.
-  await page.locator('app-picker').getByRole('button', { name: option }).dblclick({ delay: 150 });
+  await tapTwice(page.locator('app-picker').getByRole('button', { name: option }));
   await expect(page.locator('app-picker')).toHaveCount(0);
 }
 
@@ -36,6 +36,13 @@ async function fileBy(page: Page, tap: () => Promise<unknown>): Promise<{ name: 
   const [download] = await Promise.all([page.waitForEvent('download'), tap()]);
   return { name: (download as Download).suggestedFilename(), content: await readFile(await download.path()) };
 }
+
+/** Scrolls on until more rows than so many are there. */
+const readOn = (page: Page, count: number): Promise<void> =>
+  expect(async () => {
+    await rows(page).last().scrollIntoViewIfNeeded();
+    expect(await rows(page).count()).toBeGreaterThan(count);
+  }).toPass();
 
 /** Scrolls on until so many rows are there, and asks again where a page failed. Gives how often one did. */
 const readToEnd = (page: Page, count: number) =>
@@ -81,19 +88,18 @@ test('a filter counts once it is applied, and a late reply to an older question 
   await button(page, 'Filter').click();
   await choose(page, 'Transaction Type', 'Credit');
   await button(page, 'Close').click();
-  await rows(page).last().scrollIntoViewIfNeeded();
-  await expect.poll(() => rows(page).count()).toBeGreaterThan(20);
+  await readOn(page, 20);
   expect((await asked(user, STATEMENT)).filter(({ url }) => url.includes('txnType'))).toEqual([]);
 
-  await user.steer({ match: 'txnType=CREDIT', times: 1, delay: 2000 });
+  const release = await holdRequests(page, /txnType=CREDIT/);
+  const late = replyTo(page, /txnType=CREDIT/);
   await filterBy(page, 'Credit');
   await expect(rows(page)).toHaveCount(0);
   await button(page, 'Remove filter CREDIT').click();
   await expect(rows(page).first()).toHaveText(newest);
-  await expect.poll(async () => (await asked(user, 'txnType=CREDIT'))[0].status).toBe(200);
-  const count = await rows(page).count();
-  await rows(page).last().scrollIntoViewIfNeeded();
-  await expect.poll(() => rows(page).count()).toBeGreaterThan(count);
+  release();
+  await late;
+  await readOn(page, await rows(page).count());
   await expect(rows(page).first()).toHaveText(newest);
 
   await filterBy(page, 'Credit');
@@ -115,15 +121,8 @@ test('the second of two taps opens nothing that lies beneath the filter', async 
   await signIn('customer');
   await openAt(page, '/tabs/wallet');
   await expect(rows(page).first()).toBeVisible();
-  const tapTwice = async (name: string) => {
-    const { x, y, width, height } = (await button(page, name).boundingBox())!;
-    for (let tap = 0; tap < 2; tap++) {
-      await page.mouse.click(x + width / 2, y + height / 2);
-      await page.waitForTimeout(150);
-    }
-  };
-  await tapTwice('Filter');
-  await tapTwice('Apply');
+  await tapTwice(button(page, 'Filter'));
+  await tapTwice(button(page, 'Apply'));
   await expect(page.locator('app-chips button')).toHaveCount(1);
   await expect(page.locator('.shield')).toHaveCount(0);
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -156,9 +155,9 @@ test('exports and receipts are files that open, of what is on the screen', async
   const [from, to] = await fillMonth(page);
   const consolidated = await fileBy(page, () => button(page, 'Download').last().click());
   expect(consolidated.name).toMatch(/^consolidated_report/);
-  const [request] = await asked(user, 'reports/run').then((all) => all.slice(-1));
   const dates = [from, to].map((text) => `${text.replace('T', ' ')}:00`);
-  expect(request.body).toMatchObject({ filterparams: { 'tblc.TransactionDate': dates } });
+  const request = { name: 'consolidatedreport', filterparams: { 'tblc.TransactionDate': dates } };
+  expect((await asked(user, 'reports/run')).map(({ body }) => body)).toContainEqual(expect.objectContaining(request));
 
   await button(page, 'Download Report').click();
   await choose(page, 'Report Please', 'Transaction Report');

@@ -1,4 +1,4 @@
-import { expect, openAt, type Persona, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, type Persona, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 test('the cards tile leads each user to the cards that he has', async ({ page, signIn }) => {
@@ -46,13 +46,14 @@ test('who has left opens no cards, and who comes back from his only card is not 
   page,
   signIn,
 }) => {
-  const user = await signIn('pineManagerWithKycPending');
-  await user.steer({ match: 'get-wallet-provider-detail', times: 1, delay: 1500 });
-  await openAt(page, '/card-data');
-  const late = page.waitForResponse(/get-wallet-provider-detail/);
+  await signIn('pineManagerWithKycPending');
+  const cards = /get-wallet-provider-detail/;
+  const release = await holdRequests(page, cards, () => openAt(page, '/card-data'));
+  const late = replyTo(page, cards);
   await page.getByRole('button', { name: 'Back' }).click();
-  await late;
   await expect(page.getByText('Good ')).toBeVisible();
+  release();
+  await late;
   await expect(page).toHaveURL(/\/tabs\/home$/);
 
   await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
@@ -64,12 +65,13 @@ test('who has left opens no cards, and who comes back from his only card is not 
   const leadAway = check.evaluate(() => void (window.opener.top.location = 'about:blank'));
   await expect(leadAway, 'it cannot put another page in place of the client').rejects.toThrow(/permission/);
   const closed = check.waitForEvent('close');
-  await user.steer({ match: 'get-wallet-provider-detail', times: 1, delay: 5000 });
+  const releaseSecond = await holdRequests(page, cards);
   await page.getByRole('button', { name: 'Back' }).click();
   await closed;
   await expect(page.getByText('Full KYC')).toBeHidden();
   await page.getByRole('button', { name: 'Back' }).click(); // on a slow network, without waiting to be led home
   await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
+  releaseSecond();
   await expect(page.getByText('On completing your KYC')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/tabs\/home$/);

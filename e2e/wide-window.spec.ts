@@ -25,13 +25,15 @@ test('an account that is refused is told in the middle, and stands beside its tr
   await signIn('customer');
   await failRequests(page);
   await openAt(page, '/tabs/prepaid-cards-owner/groups');
-  expect(await centre(page.getByRole('heading', { name: 'The expense account could not be loaded' }))).toBe(640);
+  const refused = page.getByRole('heading', { name: 'The expense account could not be loaded' });
+  await expect.poll(() => centre(refused)).toBe(640);
 
   await page.unrouteAll();
   await page.getByRole('button', { name: 'Try again' }).click();
   const transactions = page.getByRole('heading', { name: 'Recent transactions' });
   await expect(transactions).toBeVisible();
-  expect(await centre(transactions)).toBeLessThan(await centre(page.getByText('FASTag expense account balance')));
+  const balance = page.getByText('FASTag expense account balance');
+  await expect.poll(async () => (await centre(balance)) - (await centre(transactions))).toBeGreaterThan(0);
 });
 
 for (const [as, at] of [
@@ -43,12 +45,15 @@ for (const [as, at] of [
     await openAt(page, at);
     const list = page.locator('app-list-frame');
     await expect(page.getByRole('searchbox')).toBeVisible();
-    expect(await centre(list)).toBe(640);
+    await expect.poll(() => centre(list)).toBe(640);
 
     await page.getByRole('button', { name: 'Filter' }).click();
     const tray = page.getByRole('dialog', { name: /^Filter/ });
-    const [rows, form] = [await list.boundingBox(), await tray.boundingBox()];
-    expect(rows!.x + rows!.width).toBeLessThan(form!.x);
+    const gap = async () => {
+      const [rows, form] = [await list.boundingBox(), await tray.boundingBox()];
+      return form!.x - (rows!.x + rows!.width);
+    };
+    await expect.poll(gap).toBeGreaterThan(0);
     await tray.getByRole('button', { name: 'Close' }).click();
     await expect.poll(() => centre(list)).toBe(640);
   });

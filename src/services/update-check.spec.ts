@@ -37,7 +37,7 @@ describe('UpdateCheck', () => {
     expect([environment.appVersion, environment.iosVersion]).toEqual(['v1.1', 'v1.1']);
   });
 
-  const snoozed = { timeLapse: 'true', lapseTime: day(1) };
+  const snoozed = { timeLapse: 'true', lapseTime: day(2) }; // still to come where a midnight passes meanwhile
 
   it.each<[string, string, GlobalInitData, Record<string, string>, boolean]>([
     ['a newer version', 'android', { appversion: '1.10' }, {}, true],

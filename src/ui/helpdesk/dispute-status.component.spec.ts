@@ -1,6 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { daysAgo } from '../../services/core/text/dates';
 import { sessionStore } from '../../services/core/session/session-store';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { Modals } from '../page/modals';
@@ -51,6 +50,7 @@ describe('DisputeStatusComponent', () => {
     });
   });
   afterEach(() => {
+    vi.useRealTimers();
     vi.clearAllMocks();
     sessionStore.clear();
   });
@@ -72,14 +72,15 @@ describe('DisputeStatusComponent', () => {
   });
 
   it('keeps the chosen days and the vehicle when the status is taken away', async () => {
+    vi.useFakeTimers({ now: new Date(2024, 6, 9, 12), toFake: ['Date'] });
     await show({});
-    const lastDays = {
-      startDate: daysAgo(90),
-      endDate: daysAgo(0),
+    const lastDays = { startDate: '2024-04-10', endDate: '2024-07-09' };
+    expect(getAllServiceRequestDisputes).toHaveBeenLastCalledWith({
+      ...lastDays,
       ticketStatus: '',
       vehicle_no: '',
-    };
-    expect(getAllServiceRequestDisputes).toHaveBeenLastCalledWith({ ...lastDays, page: 0 });
+      page: 0,
+    });
 
     const days = { startDate: '2024-04-01', endDate: '2024-05-31' };
     open.mockResolvedValue({ userOption: 'confirm', ...days, ticketStatus: 'OPEN', vehicleNo: 'MH12AB4471' });
