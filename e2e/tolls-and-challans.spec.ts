@@ -12,8 +12,9 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await openAt(page, '/fastag-toll-list');
   const [first, second] = [cards(page).nth(0), cards(page).nth(1)];
   const [late, plate] = [await first.locator('.plate').innerText(), await second.locator('.plate').innerText()];
-  const release = await holdRequests(page, new RegExp(`threshold-data.vehicleId=${late}`));
-  const limits = replyTo(page, new RegExp(`threshold-data.vehicleId=${late}`));
+  const limits = new RegExp(`threshold-data.vehicleId=${late}`);
+  const release = await holdRequests(page, limits);
+  const read = replyTo(page, limits);
 
   await first.locator('.head').click();
   await first.getByRole('button', { name: 'Update Threshold' }).click();
@@ -24,7 +25,7 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await page.getByLabel('Minimum Threshold').fill('1000');
   await page.getByLabel('Maximum Threshold').fill('7000.50');
   release();
-  await limits;
+  await read;
   await page.locator('app-recharge-limits').getByRole('button', { name: 'Update Threshold' }).click();
 
   await expect(page.getByText('Threshold set successfully')).toBeVisible();
