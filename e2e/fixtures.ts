@@ -213,6 +213,18 @@ export async function replyTo(page: Page, address: RegExp): Promise<void> {
   await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
 }
 
+/** The user is in other apps for ten minutes, and finds the page again. Install its clock before the client is opened. */
+export async function returnLater(page: Page): Promise<void> {
+  const hide = (hidden: boolean): Promise<void> =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, hidden);
+  await hide(true);
+  await page.clock.fastForward('10:00');
+  await hide(false);
+}
+
 /** The session entries that signing in leaves behind, and the menu that the home page adds. */
 async function openSession(mobile: string): Promise<Record<string, string>> {
   const { data: addresses } = await send('POST', '/svclocator/globalinit', {});

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, returnLater, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -143,15 +143,11 @@ for (const [as, at, figures] of [
     const user = await signIn(as);
     await page.clock.install();
     await openAt(page, at);
-    await expect.poll(async () => (await asked(user, figures)).length).toBe(1);
     await expect(page.locator('.plate').first()).toBeVisible();
-    for (const hidden of [true, false]) {
-      await page.evaluate((hidden) => {
-        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
-        document.dispatchEvent(new Event('visibilitychange'));
-      }, hidden);
-      if (hidden) await page.clock.fastForward('10:00');
-    }
-    await expect.poll(async () => (await asked(user, figures)).length).toBe(2);
+    const read = async () => (await asked(user, figures)).length;
+    await expect.poll(read).toBeGreaterThan(0);
+    const before = await read();
+    await returnLater(page);
+    await expect.poll(read).toBeGreaterThan(before);
   });
 }

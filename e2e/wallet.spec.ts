@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { expect, holdRequests, openAt, replyTo, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const STATEMENT = 'wallet-statement-report';
@@ -227,12 +227,6 @@ test('who finds the page again after a long time sees what became of a pending t
   const readTopUps = async () =>
     (await asked(user, 'reports/run')).filter(({ body }) => JSON.stringify(body).includes('pgtxnreport')).length;
   const before = await readTopUps();
-  for (const hidden of [true, false]) {
-    await page.evaluate((hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, hidden);
-    if (hidden) await page.clock.fastForward('10:00');
-  }
+  await returnLater(page);
   await expect.poll(readTopUps).toBeGreaterThan(before);
 });
