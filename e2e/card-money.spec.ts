@@ -261,11 +261,9 @@ test('a card that comes under a rule only after the user has left is not offered
   };
   await begin();
   const count = await cards.count();
-  const release = await holdRequests(page, /auto-recharge\/config\/$/);
   await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
-  const asked = page.waitForRequest(/auto-recharge\/config\/$/);
-  await page.getByRole('button', { name: 'Yes' }).click();
-  await asked;
+  const yes = page.getByRole('button', { name: 'Yes' });
+  const release = await holdRequests(page, /auto-recharge\/config\/$/, () => yes.click());
   await page.goBack();
   await begin();
   await expect(cards).toHaveCount(count);
