@@ -29,7 +29,6 @@ describe('the first screen', () => {
     ['a user without a record', signedIn, '/', '/tabs/home'],
     ['a user whose record is damaged', { ...signedIn, userDetails: '{' }, '/', '/tabs/home'],
   ])('of %s', (_who, session, path, screen) => {
-    localStorage.clear();
     for (const [key, value] of Object.entries(session)) localStorage.setItem(key, value);
     expect(firstScreen(path)).toBe(screen);
   });

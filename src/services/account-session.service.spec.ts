@@ -30,7 +30,6 @@ describe('AccountSession', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     here = true;
-    sessionStore.clear();
     getProfileDetails.mockReturnValue(of({ success: true, data: user }));
     fetchData.mockReturnValue(of({ status: true, data: { RC: 'Registration certificate' } }));
     TestBed.configureTestingModule({

@@ -7,7 +7,6 @@ describe('GlobalInit', () => {
   const fetchData = vi.fn();
 
   beforeEach(() => {
-    localStorage.clear();
     localStorage.setItem('apiBaseURL', 'https://old.example');
     fetchData.mockReset();
     TestBed.configureTestingModule({ providers: [{ provide: RequestGateway, useValue: { fetchData } }] });

@@ -44,7 +44,6 @@ describe('onboardingService', () => {
     sessionStore.set('customerType', 'CHANNEL_PARTNER');
     sessionStore.set('mobNo', mobile);
   });
-  afterEach(() => sessionStore.clear());
 
   checkRequests(
     onboardingService,

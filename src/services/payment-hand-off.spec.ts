@@ -40,7 +40,6 @@ describe('PaymentHandOff on a phone', () => {
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
     for (const mock of [opened, close, routeToPage, answer]) mock.mockReset();
     told.length = 0;
-    localStorage.clear();
     sessionStore.set('mobNo', '9000000001');
     const open = async (address: string, visit: Visit): Promise<void> => {
       opened(address);

@@ -21,7 +21,6 @@ const disputes = {
 
 describe('ServiceRequestService', () => {
   beforeEach(() => sessionStore.set('mobNo', '9876543210'));
-  afterEach(() => sessionStore.clear());
 
   checkRequests(
     ServiceRequestService,

@@ -26,7 +26,6 @@ describe('UpdateCheck', () => {
   }
 
   beforeEach(() => {
-    localStorage.clear();
     vi.resetAllMocks();
     TestBed.configureTestingModule({
       providers: [

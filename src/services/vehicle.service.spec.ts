@@ -23,7 +23,6 @@ describe('VehicleService', () => {
     sessionStore.set('mobNo', '9876543210');
     sessionStore.set('prepaidCardUserId', 7);
   });
-  afterEach(() => sessionStore.clear());
 
   checkRequests(
     VehicleService,

@@ -21,7 +21,6 @@ const pdf = { name: 'partnerledger', format: 'PDF' };
 
 describe('VirtualWalletService', () => {
   beforeEach(() => sessionStore.set('mobNo', mobile));
-  afterEach(() => sessionStore.clear());
 
   checkRequests(
     VirtualWalletService,

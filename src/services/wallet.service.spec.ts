@@ -18,7 +18,6 @@ const aReport = { name: 'pgtxnreport', params: { user_id: 7 } };
 
 describe('WalletService', () => {
   beforeEach(() => sessionStore.set('mobNo', mobile));
-  afterEach(() => sessionStore.clear());
 
   checkRequests(
     WalletService,
@@ -97,10 +96,7 @@ describe('what the backend said of a payment or a dispute', () => {
     backend = TestBed.inject(HttpTestingController);
     wallet = TestBed.inject(WalletService);
   });
-  afterEach(() => {
-    vi.restoreAllMocks();
-    sessionStore.clear();
-  });
+  afterEach(() => vi.restoreAllMocks());
 
   const refusal = { success: false, statusCode: 'PG1', message: 'Declined by the bank' };
   const group = (payment: unknown) => ({ success: true, data: { pg_response: JSON.stringify(payment) } });

@@ -66,7 +66,6 @@ async function open(address: string, rows: TagVehicleRow[]) {
 
 describe('Tab3Page', () => {
   beforeEach(() => sessionStore.set('apiBaseURL', 'https://legacy.example'));
-  afterEach(() => sessionStore.clear());
 
   it.each([
     [{}, ['View', 'Upload', 'Low Balance', 'Suspend', 'Transaction Details']],

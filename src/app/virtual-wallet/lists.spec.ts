@@ -28,7 +28,6 @@ describe('lists of the virtual account', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.resetAllMocks();
-    sessionStore.clear();
   });
 
   const make = (list: () => AccountList) => TestBed.runInInjectionContext(list);

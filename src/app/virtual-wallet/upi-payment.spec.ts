@@ -28,10 +28,7 @@ describe('upiPayment', () => {
       ],
     });
   });
-  afterEach(() => {
-    vi.useRealTimers();
-    localStorage.clear();
-  });
+  afterEach(() => vi.useRealTimers());
 
   function begin() {
     const payment = TestBed.runInInjectionContext(() => upiPayment(ended));

@@ -28,7 +28,6 @@ describe('UpiPage', () => {
     getStatus.mockReturnValue(of({ success: true, data: { txnStatus: 'PENDING' } }));
     sessionStore.set('mobNo', '9000000001');
   });
-  afterEach(() => localStorage.clear());
 
   async function open(balance?: unknown): Promise<void> {
     const events = new Subject<unknown>();

@@ -52,7 +52,6 @@ describe('DisputeStatusComponent', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.clearAllMocks();
-    sessionStore.clear();
   });
 
   it.each([

@@ -31,7 +31,6 @@ describe('paymentResult', () => {
 
   beforeEach(() => {
     here = true;
-    localStorage.clear();
     history.replaceState(null, '');
     sessionStore.set('authToken', 'Bearer 1');
     sessionStore.set('mobNo', '9000000001');

@@ -78,7 +78,6 @@ describe('LoginPage', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    sessionStore.clear();
     backend.loginGenOtpService.mockReturnValue(of(sent));
     init.ask.mockResolvedValue({ selfonboard: 'true' });
   });

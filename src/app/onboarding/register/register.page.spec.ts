@@ -79,10 +79,7 @@ describe('RegisterPage', () => {
     await fixture.whenStable();
   }
 
-  beforeEach(() => {
-    vi.resetAllMocks();
-    localStorage.clear();
-  });
+  beforeEach(() => vi.resetAllMocks());
 
   it.each([
     ['Full Name', ' ', 'Please enter your full name.'],

@@ -41,7 +41,6 @@ describe('AddTicketsComponent', () => {
     Element.prototype.scrollIntoView = vi.fn();
     sessionStore.set('apiBaseURL', 'https://legacy.example');
   });
-  afterEach(() => sessionStore.clear());
 
   it.each([
     [

@@ -74,7 +74,6 @@ describe('DisputeComponent', () => {
     sessionStore.set('apiBaseURL', 'https://legacy.example');
     sessionStore.setJson('disputeDocTypeList', { RC: 'Registration certificate' });
   });
-  afterEach(() => sessionStore.clear());
 
   it.each([
     [toll, ['Charged twice', 'Did not cross']],

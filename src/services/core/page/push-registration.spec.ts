@@ -18,7 +18,6 @@ function create() {
       { provide: Router, useValue: { navigateByUrl } },
     ],
   });
-  sessionStore.clear();
   return { ...messages, navigateByUrl, push: TestBed.inject(PushRegistration) };
 }
 

@@ -18,11 +18,9 @@ describe('request', () => {
     ['Bearer 1', 400, 'No access'],
     [undefined, 403, 'No access'],
   ])('with the session %s, a %i with words reads "%s"', async (authToken, status, text) => {
-    localStorage.clear();
     if (authToken) localStorage.setItem('authToken', authToken);
     const refusal = new HttpErrorResponse({ status, error: { success: false, message: 'No access' } });
     expect(await request(throwError(() => refusal))).toMatchObject({ ok: false, text });
-    localStorage.clear();
   });
 });
 

@@ -22,7 +22,6 @@ let backend: HttpTestingController;
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  localStorage.clear();
   localStorage.setItem('authToken', 'Bearer now');
   localStorage.setItem('mobNo', '9000000001');
   TestBed.configureTestingModule({
