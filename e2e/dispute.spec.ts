@@ -1,10 +1,8 @@
-import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test } from './fixtures.ts';
 import { DisputeScreen, openDetails } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
 const UPLOAD = 'disputes/docs/upload';
-
-const sent = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 /** A toll's dispute up to its last button. */
 async function fillDispute(form: DisputeScreen): Promise<void> {
@@ -32,8 +30,8 @@ test('a dispute is raised once, and its document sent again when it was refused'
   await form.sendAgain.click();
   await expect(page.getByRole('alertdialog')).toContainText(/Success.*A dispute has been raised with id #TT\d+/s);
   await expect(page).toHaveURL('/tabs/wallet');
-  expect(await sent(user, 'disputes/raise')).toHaveLength(1);
-  expect(await sent(user, UPLOAD)).toHaveLength(2);
+  expect(await user.requests('disputes/raise')).toHaveLength(1);
+  expect(await user.requests(UPLOAD)).toHaveLength(2);
 });
 
 test('words without a yes are a refusal, a yes without a number is no answer, and nothing more is sent', async ({
@@ -51,7 +49,7 @@ test('words without a yes are a refusal, a yes without a number is no answer, an
   await form.submit.click();
   await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
   await expect(page).toHaveURL('/tabs/wallet');
-  expect(await sent(user, UPLOAD)).toHaveLength(0);
+  expect(await user.requests(UPLOAD)).toHaveLength(0);
 });
 
 test('who goes back while a dispute is being raised sees each step, and in the end that it is raised', async ({
@@ -121,9 +119,9 @@ test('a credit is complained about at the helpdesk, with a file it takes', async
   await form.next.click();
   await form.submit.click();
   await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
-  const [ticket] = await sent(user, 'tickets/add');
+  const [ticket] = await user.requests('tickets/add');
   expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} });
-  expect(await sent(user, 'tickets/attachfile/')).toHaveLength(1);
+  expect(await user.requests('tickets/attachfile/')).toHaveLength(1);
 });
 
 test('the example of a dispute leads back to home, which opened it', async ({ page, signIn }) => {

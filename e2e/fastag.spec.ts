@@ -171,7 +171,7 @@ test.describe('the recharge of a tag', () => {
     await button(page, 'Check status').click();
     await expect(page).toHaveURL(/fastag-response/);
     await expect(page.getByText('Payment pending')).toBeVisible();
-    expect((await user.requests()).filter(({ url }) => url.includes('pgtopup/begin'))).toHaveLength(0);
+    expect(await user.requests('pgtopup/begin')).toHaveLength(0);
 
     // The bank may send the payer to the wallet's own result page.
     await openAt(page, '/payment-response');

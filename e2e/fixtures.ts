@@ -48,8 +48,13 @@ export class User {
     await send('POST', `/control/${this.mobile}`, rule);
   }
 
-  async requests(): Promise<RecordedRequest[]> {
-    return (await send<{ requests: RecordedRequest[] }>('GET', `/control/${this.mobile}`)).requests;
+  /** What the backend was asked under this number: where `match` is given, by its method and address ("PUT /fleet"). */
+  async requests(match: string | RegExp = ''): Promise<RecordedRequest[]> {
+    const { requests } = await send<{ requests: RecordedRequest[] }>('GET', `/control/${this.mobile}`);
+    return requests.filter(({ method, url }) => {
+      const line = `${method} ${url}`;
+      return typeof match === 'string' ? line.includes(match) : match.test(line);
+    });
   }
 }
 

@@ -4,8 +4,6 @@ import { asPhone } from './phone.ts';
 
 const at = '/tabs/fleet-management';
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
-const posted = (url: string) => (request: { method: string; url: string }) =>
-  request.method === 'POST' && request.url.endsWith(url);
 
 test('a group is created with a manager, and its vehicles follow', async ({ page, signIn }) => {
   const user = await signIn('customer');
@@ -26,9 +24,13 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await press(page, 'Create Group'); // what was filled in is still there
   await press(page, 'OK');
 
-  const body = (await user.requests()).find(posted('/fleet/group'))?.body as Record<string, unknown[]>;
-  expect(body).toMatchObject({ groupName: 'Nashik', groupDesc: 'Short trips', fleetVehicleIds: [] });
-  expect(body['fleetManagerIds']).toHaveLength(1);
+  const [{ body }] = await user.requests(/POST .*\/fleet\/group$/);
+  expect(body).toMatchObject({
+    groupName: 'Nashik',
+    groupDesc: 'Short trips',
+    fleetVehicleIds: [],
+    fleetManagerIds: [expect.anything()],
+  });
 
   await press(page, /Nashik/);
   await press(page, 'Add Vehicle');
@@ -75,7 +77,7 @@ test('a manager is added once, however often the group is tapped', async ({ page
   await expect(page).toHaveURL(`${at}/user`);
   answer();
   await expect(page.getByRole('alertdialog', { name: 'Manager Created Successfully' })).toBeVisible();
-  expect((await user.requests()).filter(posted('/fleet/user'))).toHaveLength(1);
+  expect(await user.requests(/POST .*\/fleet\/user$/)).toHaveLength(1);
 });
 
 test('a driver is added under the name on the licence', async ({ page, signIn }) => {
@@ -97,7 +99,8 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
   await press(page, 'Confirm Details');
   await expect(page.getByText('Driver Created Successfully')).toBeVisible();
 
-  const body = (await user.requests()).find(posted('/fleet/user'))?.body as Record<string, Record<string, string>>;
+  const [added] = await user.requests(/POST .*\/fleet\/user$/);
+  const body = added.body as Record<string, Record<string, string>>;
   expect(body['userName']).toBe(body['ulipDriverDetails']['name']);
   await expect(page).toHaveURL(`${at}/user`);
 });

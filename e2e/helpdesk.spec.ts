@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
@@ -31,8 +31,8 @@ test('a ticket is written, arrives with its document, and stands on top of the l
   await expect(page).toHaveURL('/tabs/ticket/helpdesk-list');
   await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
   await page.getByRole('button', { name: 'OK' }).click();
-  const sent = (await user.requests()).find(({ url }) => url.includes('tickets/add'));
-  expect(sent?.body).toMatchObject({
+  const [sent] = await user.requests('tickets/add');
+  expect(sent.body).toMatchObject({
     categoryId: 'C1003',
     remarks: 'Charged as a truck',
     properties: { cf_vrn: plate, cf_payment_transaction_id: 'TOLL-77' },
@@ -102,8 +102,6 @@ async function swipe(page: Page): Promise<void> {
   await page.mouse.up();
 }
 
-const sent = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
-
 test('debits made twice are disputed together once the user agreed, but for one taken out', async ({
   page,
   signIn,
@@ -120,11 +118,11 @@ test('debits made twice are disputed together once the user agreed, but for one 
   await swipe(page);
   const question = page.getByRole('alertdialog', { name: 'Are you sure, to raise 8 disputes?' });
   await question.getByRole('button', { name: 'Cancel' }).click();
-  expect(await sent(user, 'raisebulk')).toHaveLength(0);
+  expect(await user.requests('raisebulk')).toHaveLength(0);
   await swipe(page);
   await question.getByRole('button', { name: 'Raise' }).click();
   await expect(page.getByRole('heading', { name: 'Bulk Dispute Raised Successfully' })).toBeVisible();
-  expect((await sent(user, 'raisebulk')).map(({ body }) => (body as unknown[]).length)).toEqual([8]);
+  expect((await user.requests('raisebulk')).map(({ body }) => (body as unknown[]).length)).toEqual([8]);
 
   await page.getByRole('button', { name: 'Back' }).click();
   await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
@@ -193,7 +191,7 @@ test('whoever leaves a dispute under way cannot raise it twice, and is told of i
   answer();
   await expect(page.getByRole('alertdialog')).toContainText(/Your helpdesk request number is TT\d+/);
   await expect(rows).toHaveCount(8);
-  expect(await sent(user, 'disputes/raise')).toHaveLength(1);
+  expect(await user.requests('disputes/raise')).toHaveLength(1);
 });
 
 test("the phone's back button leads from a dispute's documents to the disputes", async ({ page, signIn }) => {
@@ -237,7 +235,7 @@ test('a dispute for a chosen reason names the transaction without the blanks tha
   await form.submit.click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL('/tabs/potential-dispute');
-  const [{ body }] = await sent(user, 'disputes/raise');
+  const [{ body }] = await user.requests('disputes/raise');
   expect(body).toMatchObject({ acqTxnId: 'TOLL77', txnAmount: '95', reasonCode: 'D3001' });
 });
 
@@ -265,7 +263,7 @@ test('disputes are filtered by status, and the export covers what is filtered', 
   await page.getByRole('button', { name: 'Download' }).click();
   await page.getByRole('dialog', { name: 'Download Report' }).getByRole('button', { name: 'Download' }).click();
   expect((await file).suggestedFilename()).toBe('disputeStatement.csv');
-  const reports = (await sent(user, 'reports/run')).map(({ body }) => body as { filterparams: { status: unknown } });
+  const reports = (await user.requests('reports/run')).map(({ body }) => body as { filterparams: { status: unknown } });
   const [first, ...later] = reports.map(({ filterparams }) => String(filterparams.status));
   expect([first, ...new Set(later)]).toEqual(['', 'OPEN']);
 });

@@ -19,7 +19,7 @@ test('a tile leads to its area, and back the home page is as it was', async ({ p
   await page.getByRole('link', { name: 'Notifications' }).click();
   await page.getByRole('heading', { name: 'Notifications' }).click();
   await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
-  const menus = async () => (await user.requests()).filter(({ url }) => url.startsWith('/talesoapp/menu'));
+  const menus = () => user.requests('/talesoapp/menu');
   await expect.poll(menus).toHaveLength(2); // signing in, and the first visit
 });
 
@@ -127,7 +127,7 @@ test('dispute figures and their file are of the month that shows', async ({ page
   const file = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download the disputes of this month' }).click();
   expect((await file).suggestedFilename()).toBe('disputeList.csv');
-  const asked = (await user.requests()).filter(({ url }) => url.includes('/dispute/'));
+  const asked = await user.requests('/dispute/');
   expect(asked.slice(1).map(({ body }) => body)).toEqual([
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59' }),
     expect.objectContaining({ fromDate: '2024-02-01 00:00:00', toDate: '2024-02-29 23:59:59', format: 'csv' }),

@@ -1,9 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
-import { expect, openAt, test, type User } from './fixtures.ts';
-
-const sent = async (user: User, part: string) =>
-  (await user.requests()).filter(({ url }) => url.includes(part)).map(({ body }) => body);
+import { expect, openAt, test } from './fixtures.ts';
 
 const picture = readFileSync('public/assets/img/avatar/no-symbol.png');
 
@@ -40,7 +37,7 @@ test('a vehicle of another bank is added with its pictures, and stands in the li
 
   await expect(page).toHaveURL('/fastag-vehicle-list');
   await expect(page.locator('app-non-viva-vehicle-list')).toContainText('MH12AB4471');
-  expect(await sent(user, 'fleet/add-vehicle')).toEqual([
+  expect((await user.requests('fleet/add-vehicle')).map(({ body }) => body)).toEqual([
     expect.objectContaining({
       vehicleNumber: 'MH12AB4471',
       vehicleClass: '10',

@@ -3,10 +3,9 @@ import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtu
 import { asPhone } from './phone.ts';
 
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
-const sent = async (user: User) =>
-  (await user.requests()).filter(({ url }) => url.endsWith('/add-vehicle-info')).map(({ body }) => body);
 
 const SAVE = /add-vehicle-info/;
+const sent = async (user: User) => (await user.requests(SAVE)).map(({ body }) => body);
 
 /** One of a customer's lists, and the form that adds to it. */
 class VehicleScreens {
@@ -45,6 +44,14 @@ class VehicleScreens {
     await this.page.locator('input[type=file]').setInputFiles(picture('side.png'));
     await expect(this.page.getByText('side.png')).toBeVisible();
   }
+
+  /** The form of a new vehicle with this number, ready for "Next". */
+  async add(number: string): Promise<void> {
+    await this.button('Add vehicle').click();
+    await this.choose('Select Type', 'Vehicle number');
+    await this.page.getByLabel('Vehicle Number').fill(number);
+    await this.fill();
+  }
 }
 
 test("an approved customer's vehicle is verified, confirmed and found in the list", async ({ page, signIn }) => {
@@ -82,10 +89,7 @@ test('a number that is taken stops the form; a vehicle whose reply is lost is ad
   const screen = new VehicleScreens(page);
   await screen.openPipeline();
   const other = await screen.cards.first().locator('.plate').innerText();
-  await screen.button('Add vehicle').click();
-  await screen.choose('Select Type', 'Vehicle number');
-  await page.getByLabel('Vehicle Number').fill(other);
-  await screen.fill();
+  await screen.add(other);
   await expect(page.getByText(`${other} is already registered with us.`)).toBeVisible();
   await expect(screen.next).toBeDisabled();
 
@@ -191,10 +195,7 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   const phone = await asPhone(page, 'android');
   const screen = new VehicleScreens(page);
   await screen.openPipeline();
-  await screen.button('Add vehicle').click();
-  await screen.choose('Select Type', 'Vehicle number');
-  await page.getByLabel('Vehicle Number').fill('MH12AB4471');
-  await screen.fill();
+  await screen.add('MH12AB4471');
   const verified = await holdRequests(page, /verify-vehicle/, () => screen.next.click());
   await phone.pressBack();
   await screen.button('Cancel').click(); // the question does not wait beneath the loader
@@ -215,10 +216,7 @@ test('who gives up waiting for the vehicle registry can ask it again', async ({ 
   const phone = await asPhone(page, 'android');
   const screen = new VehicleScreens(page);
   await screen.openPipeline();
-  await screen.button('Add vehicle').click();
-  await screen.choose('Select Type', 'Vehicle number');
-  await page.getByLabel('Vehicle Number').fill('MH12AB4471');
-  await screen.fill();
+  await screen.add('MH12AB4471');
   await user.steer({ match: 'verify-vehicle', delay: 60_000, times: 1 });
   await Promise.all([page.waitForRequest(/verify-vehicle/), screen.next.click()]);
   await phone.pressBack();

@@ -55,7 +55,7 @@ test('an agent takes a customer on, is called away, and goes on later', async ({
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(card).toContainText('INITIATED');
 
-  const saves = (await user.requests()).filter(({ url }) => url.includes('add-basic-info'));
+  const saves = await user.requests('add-basic-info');
   const ids = saves.map(({ body }) => (body as { customerId?: string }).customerId);
   expect(ids, 'the second save would have made a second customer').toEqual([undefined, expect.any(String)]);
 });

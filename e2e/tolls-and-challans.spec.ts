@@ -1,11 +1,10 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, replyTo, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const cards = (page: Page) => page.locator('app-vehicle-card');
-const sent = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 test("limits of one vehicle that come late are not saved as another's", async ({ page, signIn }) => {
   const user = await signIn('customer');
@@ -29,7 +28,7 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await page.locator('app-recharge-limits').getByRole('button', { name: 'Update Threshold' }).click();
 
   await expect(page.getByText('Threshold set successfully')).toBeVisible();
-  const [saved, ...more] = await sent(user, 'setup-threshold');
+  const [saved, ...more] = await user.requests('setup-threshold');
   expect(more).toEqual([]);
   expect(saved.body).toMatchObject({ vehicleId: plate, minThreshold: 1000, maxThreshold: 7000.5 });
 });
@@ -60,7 +59,7 @@ test('a tag is set up to recharge itself: its bank first, then its limits', asyn
 
   await button(page, 'Back').click();
   await expect(page.getByText('Total 28 vehicles are configured for auto recharge')).toBeVisible();
-  expect((await sent(user, 'setup-threshold'))[0].body).toEqual({
+  expect((await user.requests('setup-threshold'))[0].body).toEqual({
     vehicleId: plate,
     minThreshold: 500,
     maxThreshold: 1500,

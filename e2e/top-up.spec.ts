@@ -37,7 +37,7 @@ test.describe('a top-up', () => {
       await told();
       await page.reload();
       await told();
-      const asked = (await user.requests()).filter(({ url }) => url.includes(END));
+      const asked = await user.requests(END);
       expect(asked).toHaveLength(1);
     });
   }
@@ -87,7 +87,7 @@ test.describe('a top-up', () => {
     await expect(question).toContainText('₹500.00');
     await question.getByRole('button', { name: 'Check status' }).click();
     await expect(page.getByText('Please do not pay again.')).toBeVisible();
-    expect((await user.requests()).filter(({ url }) => url.includes('pgtopup/begin'))).toHaveLength(1);
+    expect(await user.requests('pgtopup/begin')).toHaveLength(1);
   });
 
   test('that another one was paid past is still asked for, once that one is settled', async ({ page, signIn }) => {

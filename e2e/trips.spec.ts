@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, tapTwice, test } from './fixtures.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -10,8 +10,6 @@ async function pick(page: Page, field: string, typed: string, option: string): P
 const go = (page: Page, screen: string) => page.locator(`${screen} ion-footer ion-button`).click();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 16);
-const sent = async (user: User, method: string, url: RegExp) =>
-  (await user.requests()).filter((request) => request.method === method && url.test(request.url));
 
 /** The newest trip of a list. */
 async function openNewest(page: Page, list: 'active' | 'pending' | 'completed'): Promise<void> {
@@ -82,7 +80,7 @@ test('a changed trip keeps all that was not changed, its old LR code too', async
 
   await expect(page).toHaveURL('/trip-management/pending-trips');
   await expect(page.locator('.trip').first()).toContainText('Call before unloading');
-  const [{ body }] = await sent(user, 'PUT', /trip/);
+  const [{ body }] = await user.requests('PUT /talesoapp/trip/');
   expect(body).toMatchObject({
     tripName: trip.tripName,
     lrCode: 'LR/24/117',
@@ -108,7 +106,7 @@ test('a trip gets another name while its route cannot be estimated', async ({ pa
   await page.getByRole('textbox', { name: 'Trip name' }).fill('Festival run');
   await press(page, 'Update');
   await expect(page.locator('.trip').first()).toContainText('Festival run');
-  const [{ body }] = await sent(user, 'PUT', /trip/);
+  const [{ body }] = await user.requests('PUT /talesoapp/trip/');
   expect(body).toMatchObject({ tripEstimationData: { route: expect.arrayContaining([expect.anything()]) } });
 });
 
@@ -150,7 +148,7 @@ test('a cloned trip is there once, though the first reply was lost', async ({ pa
   await press(page, 'Next');
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(page.locator('.trip', { hasText: 'The same once more' })).toHaveCount(1);
-  expect(await sent(user, 'POST', /clone-trip/)).toHaveLength(1);
+  expect(await user.requests('clone-trip')).toHaveLength(1);
 });
 
 test('a trip under way gets another cost, and ends', async ({ page, signIn }) => {
@@ -165,7 +163,7 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await user.steer({ match: 'GET /talesoapp/trip/', times: 1, status: 500 });
   await press(page, 'Save');
   await expect(page.getByText('₹ 104321.5'), 'even where the trip cannot be read again').toBeVisible();
-  expect(await sent(user, 'PUT', /trip/)).toHaveLength(1);
+  expect(await user.requests('PUT /talesoapp/trip/')).toHaveLength(1);
 
   await user.steer({ match: 'end-trip', times: 1, lost: true });
   await press(page, 'End Trip');

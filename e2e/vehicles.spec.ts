@@ -1,11 +1,10 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, returnLater, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, returnLater, tapTwice, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const cards = (page: Page) => page.locator('app-vehicle-card');
-const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 async function choose(page: Page, field: string, option: string): Promise<void> {
   await tapTwice(page.getByRole('button', { name: field })); // the second tap chooses nothing
@@ -37,7 +36,7 @@ test('a count at home leads to its vehicles, and an active one is suspended', as
 
   await expect(cards(page).filter({ hasText: plate })).toContainText('Suspend');
   await expect(button(page, 'Remove filter Active')).toHaveCount(0);
-  expect(await asked(user, '/vehicles/suspend/')).toHaveLength(1);
+  expect(await user.requests('/vehicles/suspend/')).toHaveLength(1);
 
   await button(page, 'Back').click();
   await page.locator('.count').filter({ hasText: 'HotList' }).click();
@@ -74,10 +73,10 @@ test('a vehicle is added once, though its document has to be sent twice', async 
   await button(page, 'Next').click();
   await button(page, 'Confirm Details').click();
   await expect(cards(page).first()).toContainText('MH12AB4471');
-  const [added, ...more] = await asked(user, '/fleet/add-vehicle');
+  const [added, ...more] = await user.requests('/fleet/add-vehicle');
   expect(more).toEqual([]);
   expect(added.body).toMatchObject({ vehicleClass: '10', vehicleCommercial: 'T' });
-  expect((await asked(user, '/docs/upload/')).map(({ url }) => url.split('/upload/')[1])).toEqual(
+  expect((await user.requests('/docs/upload/')).map(({ url }) => url.split('/upload/')[1])).toEqual(
     Array(2).fill('MH12AB4471/BACKPIC'),
   );
 });
@@ -102,7 +101,7 @@ test('a vehicle that is added after its page was left gets its document, and tak
   await stored;
   await page.locator('ion-toast').waitFor({ state: 'attached' });
   await expect(page).toHaveURL('/tabs/home');
-  expect(await asked(user, '/docs/upload/')).toHaveLength(1);
+  expect(await user.requests('/docs/upload/')).toHaveLength(1);
 });
 
 test('limits go out as a file and come back changed', async ({ page, signIn }) => {
@@ -144,7 +143,7 @@ for (const [as, at, figures] of [
     await page.clock.install();
     await openAt(page, at);
     await expect(page.locator('.plate').first()).toBeVisible();
-    const read = async () => (await asked(user, figures)).length;
+    const read = async () => (await user.requests(figures)).length;
     await expect.poll(read).toBeGreaterThan(0);
     const before = await read();
     await returnLater(page);

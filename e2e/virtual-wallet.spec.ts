@@ -52,7 +52,7 @@ test('a payment left open is known when the client starts again, and nobody pays
   await expect(page.getByRole('alertdialog')).toContainText('₹107.00');
   await page.getByRole('button', { name: 'Check status' }).click();
   await expect(processing).toBeVisible();
-  const begun = (await user.requests()).filter(({ url }) => url.includes('virtualaccount-upi-recharge'));
+  const begun = await user.requests('virtualaccount-upi-recharge');
   expect(begun).toHaveLength(1);
 });
 
@@ -77,7 +77,7 @@ test('a complaint about the account is made without a transaction, and takes doc
   await expect(page.getByRole('alertdialog')).toContainText('Document Uploaded Successfully');
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('list', { name: 'Uploaded documents' })).toContainText('transfer.pdf');
-  const [ticket] = (await user.requests()).filter(({ url }) => url.includes('tickets/add'));
+  const [ticket] = await user.requests('tickets/add');
   expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'My transfer of Monday is missing' });
 });
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const STATEMENT = 'wallet-statement-report';
@@ -28,8 +28,6 @@ async function fillMonth(page: Page): Promise<string[]> {
   await page.getByRole('textbox', { name: 'To' }).fill(moments[1]);
   return moments;
 }
-
-const asked = async (user: User, part: string) => (await user.requests()).filter(({ url }) => url.includes(part));
 
 /** The file that a tap brings, byte for byte. */
 async function fileBy(page: Page, tap: () => Promise<unknown>): Promise<{ name: string; content: Buffer }> {
@@ -89,7 +87,7 @@ test('a filter counts once it is applied, and a late reply to an older question 
   await choose(page, 'Transaction Type', 'Credit');
   await button(page, 'Close').click();
   await readOn(page, 20);
-  expect((await asked(user, STATEMENT)).filter(({ url }) => url.includes('txnType'))).toEqual([]);
+  expect((await user.requests(STATEMENT)).filter(({ url }) => url.includes('txnType'))).toEqual([]);
 
   const release = await holdRequests(page, /txnType=CREDIT/);
   const late = replyTo(page, /txnType=CREDIT/);
@@ -157,7 +155,7 @@ test('exports and receipts are files that open, of what is on the screen', async
   expect(consolidated.name).toMatch(/^consolidated_report/);
   const dates = [from, to].map((text) => `${text.replace('T', ' ')}:00`);
   const request = { name: 'consolidatedreport', filterparams: { 'tblc.TransactionDate': dates } };
-  expect((await asked(user, 'reports/run')).map(({ body }) => body)).toContainEqual(expect.objectContaining(request));
+  expect((await user.requests('reports/run')).map(({ body }) => body)).toContainEqual(expect.objectContaining(request));
 
   await button(page, 'Download Report').click();
   await choose(page, 'Report Please', 'Transaction Report');
@@ -225,7 +223,7 @@ test('who finds the page again after a long time sees what became of a pending t
   await page.getByRole('tab', { name: 'PG Transactions' }).press('Enter');
   await expect(rows(page).first()).toBeVisible();
   const readTopUps = async () =>
-    (await asked(user, 'reports/run')).filter(({ body }) => JSON.stringify(body).includes('pgtxnreport')).length;
+    (await user.requests('reports/run')).filter(({ body }) => JSON.stringify(body).includes('pgtxnreport')).length;
   const before = await readTopUps();
   await returnLater(page);
   await expect.poll(readTopUps).toBeGreaterThan(before);
