@@ -92,8 +92,8 @@ export class PaymentHandOff {
     if (!here()) return undefined; // who has left the page does not want to pay any more
     const begun = answer.ok ? answer.reply.data : undefined;
     if (!isWhole(begun)) {
-      const no = sure(answer);
-      const refusal = !no.ok && no.fate === 'refused' ? no.text : undefined;
+      const word = sure(answer);
+      const refusal = !word.ok && word.fate === 'refused' ? word.text : undefined;
       void this.feedback.errorToast(refusal ?? (answer.ok ? NOT_STARTED : answer.text));
       return refusal;
     }

@@ -54,7 +54,7 @@ export class TrayComponent<Name extends string> {
       void this.takeFocus();
       // Above the page's own handler, below dialogs. The page may lie under another one by now.
       const back = this.platform.backButton.subscribeWithPriority(50, (next) => {
-        if (this.host.offsetParent || this.host.getClientRects().length) this.close();
+        if (this.host.getClientRects().length) this.close();
         else next();
       });
       onCleanup(() => {

@@ -108,9 +108,10 @@ export class VehiclePapersComponent {
   private vehicleId: Id = '';
   /** Whether the user is still on the page: what a document takes after that covers no other one. */
   private here = (): boolean => true;
+  /** Once it is there, it is only asked for in the middle of a change, under the loader. */
   protected readonly vehicleDetails = fetched(() => {
     const asked = this.onboardingService.getVehicleDetails(this.vehicleId);
-    return this.commonService.request(asked, { loader: !!this.vehicle() && this.here() }); // then it is asked in the middle of a change
+    return this.commonService.request(asked, { loader: !!this.vehicle() && this.here() });
   });
   protected readonly vehicle: Signal<CustomerVehicleRecord | null | undefined> = computed(
     () => this.vehicleDetails.value()?.data,

@@ -75,23 +75,22 @@ export class VehicleDocumentsComponent {
   readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
   protected readonly vehicle = signal<FastagVehicle | undefined>(undefined);
-  private specificVehicleId: Id = '';
+  private readonly specificVehicleId = computed((): Id => this.vehicle()!.row.vehicleId);
   /** Whether the user is still on the page: what a document takes after that covers no other one. */
   private here = (): boolean => true;
   /** After a change under the loader: a document on its way out must not go along with the next one's save. */
   protected readonly saved = fetched(() => {
-    const asked = this.vehicleService.getSpecificDataOfNonViva(this.specificVehicleId);
+    const asked = this.vehicleService.getSpecificDataOfNonViva(this.specificVehicleId());
     return this.commonService.request(asked, { loader: !!this.documents() && this.here() });
   });
   /** What the backend holds; nothing until it has said so, also after a change. */
   protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
     const reply = this.saved.failure() === undefined ? this.saved.value() : undefined;
-    return reply && (reply.data ?? { vehicleId: this.specificVehicleId }); // without data there are none yet
+    return reply && (reply.data ?? { vehicleId: this.specificVehicleId() }); // without data there are none yet
   });
 
   async open(vehicle: FastagVehicle): Promise<void> {
     this.vehicle.set(vehicle);
-    this.specificVehicleId = vehicle.row.vehicleId;
     this.here = this.commonService.visit();
     this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
@@ -103,7 +102,7 @@ export class VehicleDocumentsComponent {
     const kept = uploaded(await this.commonService.request(asked, { loader: true }));
     if (typeof kept === 'string') return kept;
     const { docId } = kept;
-    const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId };
+    const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId() };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = docId;
     const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), {
@@ -120,7 +119,9 @@ export class VehicleDocumentsComponent {
   }
 
   protected async deleteDocument(docId: Id): Promise<void> {
-    const change = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(this.specificVehicleId, docId));
+    const change = await this.commonService.change(
+      this.vehicleService.deleteNonVivaDoc(this.specificVehicleId(), docId),
+    );
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     if (change.state !== 'refused' && change.here) await this.saved.load();
   }
