@@ -27,16 +27,6 @@ import { SearchBoxComponent } from './search-box.component';
     h2 {
       flex: 1 1 min-content;
     }
-    button {
-      display: grid;
-      place-items: center;
-      width: 48px;
-      height: 48px;
-      border: 0;
-      background: none;
-      color: var(--ink);
-      font-size: 24px;
-    }
     :host(.scrolled) .filter {
       visibility: hidden;
     }
@@ -45,11 +35,11 @@ import { SearchBoxComponent } from './search-box.component';
     <header>
       <h2>{{ heading() }}</h2>
       @if (exportable()) {
-        <button type="button" aria-label="Download" (click)="download.emit()">
+        <button type="button" class="icon-button" aria-label="Download" (click)="download.emit()">
           <ion-icon name="download-outline" aria-hidden="true" />
         </button>
       }
-      <button type="button" class="filter" aria-label="Filter" (click)="filter.emit()">
+      <button type="button" class="icon-button filter" aria-label="Filter" (click)="filter.emit()">
         <ion-icon name="options-outline" aria-hidden="true" />
       </button>
     </header>

@@ -33,7 +33,12 @@ const LONG = /\S{14}/;
           <dd [style.color]="pair.hue">
             {{ pair.text }}
             @if (pair.copied; as copied) {
-              <button type="button" [attr.aria-label]="'Copy ' + pair.label" (click)="common.copy(pair.text, copied)">
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="'Copy ' + pair.label"
+                (click)="common.copy(pair.text, copied)"
+              >
                 <ion-icon name="copy-outline" aria-hidden="true" />
               </button>
             }
