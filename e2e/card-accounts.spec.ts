@@ -9,6 +9,14 @@ const balance = async (page: Page) => {
   return Number((await amount.innerText()).replace(/[^\d.]/g, ''));
 };
 
+/** From the account that is shown, to recharge it with ₹1500. */
+async function goToBank(page: Page): Promise<void> {
+  const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
+  await recharge.click();
+  await page.getByLabel('Amount', { exact: true }).fill('1500');
+  await recharge.click();
+}
+
 for (const { as, at } of [
   { as: 'customer', at: '/tabs/prepaid-cards-owner/groups' },
   { as: 'fleetManager', at: '/home/wallet' },
@@ -18,9 +26,7 @@ for (const { as, at } of [
     await openAt(page, at);
     const before = await balance(page);
     const pay = async (button: string) => {
-      await page.getByRole('button', { name: 'Recharge', exact: true }).click();
-      await page.getByLabel('Amount', { exact: true }).fill('1500');
-      await page.getByRole('button', { name: 'Recharge', exact: true }).click();
+      await goToBank(page);
       await page.getByRole('button', { name: button, exact: true }).click();
     };
     await pay('Fail');
@@ -43,10 +49,7 @@ test('the phone leads on from the account that a recharge came back to, though n
   await signIn('fleetManager');
   await openAt(page, '/home/wallet');
   await balance(page);
-  const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
-  await recharge.click();
-  await page.getByLabel('Amount', { exact: true }).fill('1500');
-  await recharge.click();
+  await goToBank(page);
   await expect.poll(() => phone.calls('InAppBrowser.openInWebView')).toHaveLength(1);
   await phone.loadOutside(`${backendOrigin}/topupResponse`);
   await page.getByRole('button', { name: 'Okay' }).click();
@@ -63,10 +66,7 @@ test('who waits long for the outcome of a recharge gets a way on, and may ask fo
   const at = '/tabs/prepaid-cards-owner/groups';
   await signIn('customer');
   await openAt(page, at);
-  const recharge = page.getByRole('button', { name: 'Recharge', exact: true });
-  await recharge.click();
-  await page.getByLabel('Amount', { exact: true }).fill('1500');
-  await recharge.click();
+  await goToBank(page);
   const release = await holdRequests(page, /pgtopup\/end/);
   await page.getByRole('button', { name: 'Pay', exact: true }).click();
   await expect(page.getByText('Getting status for your payment.')).toBeVisible();
@@ -74,9 +74,7 @@ test('who waits long for the outcome of a recharge gets a way on, and may ask fo
   await expect(page).toHaveURL(at);
   release();
 
-  await recharge.click();
-  await page.getByLabel('Amount', { exact: true }).fill('1500');
-  await recharge.click();
+  await goToBank(page);
   await page.getByRole('button', { name: 'Check status' }).click();
   await expect(page.getByText('Recharge successful!')).toBeVisible();
 });

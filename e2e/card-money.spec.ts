@@ -48,7 +48,7 @@ for (const { as, at, account } of [
     await expect(page.locator('app-balance .amount')).toHaveAccessibleName('Loading');
     release();
     await expect(page.locator('app-balance .amount')).toHaveText('₹86,070.25');
-    const sent = (await user.requests()).filter(({ url }) => url.includes('wallet/corporate/'));
+    const sent = await user.requests('wallet/corporate/');
     expect(sent.map(({ body }) => (body as { amount: string }).amount)).toEqual(['250.50', '100']);
 
     // Neither another transfer to the card nor a restart tells what became of the first one.
@@ -65,17 +65,16 @@ test('money on its way is not sent twice unawares by who leaves, or restarts the
   await signIn('customer');
   const card = page.locator('button[appCardRow]', { hasText: '₹830.00' });
   const warning = page.getByText('₹500 was sent');
-  const send = async () => {
-    await page.getByLabel('Amount', { exact: true }).fill('500');
-    await page.getByRole('button', { name: 'Transfer', exact: true }).click();
-    const asked = page.waitForRequest(/wallet\/corporate\/\d/);
-    await page.getByRole('button', { name: 'Yes' }).click();
-    await asked;
-  };
+  /** Gives what lets the money arrive. */
+  const send = () =>
+    holdRequests(page, /wallet\/corporate\/\d/, async () => {
+      await page.getByLabel('Amount', { exact: true }).fill('500');
+      await page.getByRole('button', { name: 'Transfer', exact: true }).click();
+      await page.getByRole('button', { name: 'Yes' }).click();
+    });
   await openAt(page, '/transfer-money');
   await card.click();
-  const release = await holdRequests(page, /wallet\/corporate\/\d/);
-  await send();
+  const release = await send();
   await expect(warning).toBeHidden();
   await phone.pressBack(); // closes the card
   await phone.pressBack();
@@ -87,9 +86,8 @@ test('money on its way is not sent twice unawares by who leaves, or restarts the
   await expect(warning).toBeHidden();
 
   // Where the answer takes long, the client offers the way back to the list.
-  const releaseSecond = await holdRequests(page, /wallet\/corporate\/\d/);
   await page.clock.install();
-  await send();
+  const releaseSecond = await send();
   await page.clock.runFor(10_000);
   await page.getByRole('button', { name: 'Go back' }).click();
   await page.locator('button[appCardRow]', { hasText: '₹1,330.00' }).click();
@@ -100,7 +98,6 @@ test('money on its way is not sent twice unawares by who leaves, or restarts the
   await expect(warning).toBeHidden();
   await expect(page.getByLabel('Amount', { exact: true })).toHaveValue('70');
 
-  await holdRequests(page, /wallet\/corporate\/\d/);
   await send();
   await openAt(page, '/transfer-money');
   await page.locator('button[appCardRow]', { hasText: '₹1,830.00' }).click();
