@@ -104,7 +104,7 @@ export class HomePage {
     return counted && (counted.data ?? []).map((state) => ({ ...state, hue: tagStatusHue(state.status) }));
   });
   protected readonly totalVehicles = computed(() =>
-    this.vrnStates()?.reduce((sum, { count }) => sum + Number(count), 0),
+    this.vrnStates()?.reduce((sum, { count }) => sum + Number(count || 0), 0),
   );
   protected readonly ticketCounts = computed(() => {
     const lists = this.tickets.value()?.results;
