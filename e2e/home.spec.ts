@@ -12,6 +12,15 @@ test('each role sees what its menu allows', async ({ page, signIn }) => {
   await expect(page.getByRole('button', { name: 'Monthly count' })).toBeVisible();
 });
 
+test('who may do nothing yet is told so, and still gets to the account', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const data = [{ name: 'MOBILE_APP', feature: null, childMenus: null }];
+  await user.steer({ match: '/talesoapp/menu', body: { success: true, data } });
+  await openAt(page, '/tabs/home');
+  await expect(page.getByText('There are no services for your account yet.')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Good' })).toBeVisible();
+});
+
 test('a tile leads to its area, and back the home page is as it was', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/tabs/home');

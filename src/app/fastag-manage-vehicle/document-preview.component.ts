@@ -43,7 +43,7 @@ import { FailedComponent } from '../../ui/page/failed.component';
     </ion-header>
     <ion-content>
       @if (state() === 'failed') {
-        <app-failed alone what="This document could not be loaded" (retry)="state.set('loading')" />
+        <app-failed alone what="This document could not be loaded" text="" (retry)="state.set('loading')" />
       } @else {
         @if (state() === 'loading') {
           <ion-spinner aria-label="Loading" />

@@ -94,7 +94,7 @@ export class HomePage {
   private readonly lastDetails = signal<UserDetails | undefined>(undefined);
 
   protected readonly roots = computed(() => this.menu.value()?.data ?? this.lastMenu());
-  private readonly featureList = computed(() => this.roots()?.[0]?.feature);
+  protected readonly featureList = computed(() => this.roots()?.[0]?.feature);
   protected readonly displayList = computed(() => this.roots()?.[0]?.childMenus ?? []);
   protected readonly message = computed(() => (this.details.value()?.data ?? this.lastDetails())?.message);
   protected readonly userName = computed(() => this.lastDetails()?.userName);
@@ -104,7 +104,7 @@ export class HomePage {
     return counted && (counted.data ?? []).map((state) => ({ ...state, hue: tagStatusHue(state.status) }));
   });
   protected readonly totalVehicles = computed(() =>
-    this.vrnStates()?.reduce((sum, { count }) => sum + Number(count), 0),
+    this.vrnStates()?.reduce((sum, { count }) => sum + Number(count || 0), 0),
   );
   protected readonly ticketCounts = computed(() => {
     const lists = this.tickets.value()?.results;
@@ -139,7 +139,7 @@ export class HomePage {
       (!this.roots() && this.menu.failure() === undefined && this.type() !== 'FLEET_MANAGER'),
   );
   /** Whoever has no menu, or none yet, still gets to the account. */
-  protected readonly showsHeader = computed(() => this.isAllowed('header') || !this.roots()?.length);
+  protected readonly showsHeader = computed(() => this.isAllowed('header') || !this.featureList()?.length);
 
   protected async goToModule(menuUrl?: string): Promise<void> {
     if (!menuUrl) return;

@@ -42,7 +42,7 @@ import type { CardPlatform } from './card-platform';
         @if (flag() || blocked()) {
           <button
             type="button"
-            [attr.aria-label]="'Actions for the card of ' + card().customerName"
+            [attr.aria-label]="'Actions for the card of ' + (card().customerName || card().maskedCardNumber)"
             (click)="sliding.open('start')"
           >
             <ion-icon name="ellipsis-vertical" aria-hidden="true" />

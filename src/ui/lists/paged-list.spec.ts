@@ -100,11 +100,14 @@ describe('pagedList', () => {
     expect([list.rows(), list.done()]).toEqual([[0, 1, 2, 30, 4], true]);
   });
 
-  it('takes no rows at all for an empty list', async () => {
+  it.each([
+    ['no rows at all', null, [], true],
+    ['a row that is missing', [null as never, 1], [1], false],
+  ])('bears %s', async (_what, sent, rows, done) => {
     const { list, asked } = fixture();
     void list.refresh();
-    await asked[0]!.answer(null);
-    expect([list.rows(), list.failure(), list.done()]).toEqual([[], undefined, true]);
+    await asked[0]!.answer(sent);
+    expect([list.rows(), list.failure(), list.done()]).toEqual([rows, undefined, done]);
   });
 
   it('tells of the end only who scrolled for more', async () => {

@@ -126,8 +126,11 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
   };
 }
 
-/** New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. */
+/**
+ * New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. A record that
+ * the backend could not give comes as null, which no screen can draw.
+ */
 function unseen<T>(rows: T[], pages: T[][]): T[] {
   const seen = new Set(pages.flat().map((row) => JSON.stringify(row)));
-  return rows.filter((row) => !seen.has(JSON.stringify(row)));
+  return rows.filter((row) => row !== null && !seen.has(JSON.stringify(row)));
 }

@@ -13,7 +13,7 @@ import { PictureComponent } from '../documents/picture.component';
   template: `
     <app-picture kind="failed" />
     <h2>{{ what() }}</h2>
-    <p>{{ text() || 'Please check your internet connection and try again.' }}</p>
+    <p>{{ (text() ?? noWords) || 'Please check your internet connection and try again.' }}</p>
     @if (text() === sessionOver) {
       <ion-button (click)="logout()">Log in</ion-button>
       <ion-button fill="outline" (click)="retry.emit()">Try again</ion-button>
@@ -24,10 +24,12 @@ import { PictureComponent } from '../documents/picture.component';
 })
 export class FailedComponent {
   readonly what = input('This could not be loaded');
+  /** Empty where the network is to blame; nothing where an answer came without what was asked for. */
   readonly text = input<string>();
   /** Nothing else stands on the screen. */
   readonly alone = input(false, { transform: booleanAttribute });
   readonly retry = output();
+  protected readonly noWords = SETTINGS.NO_WORDS_MSG;
   protected readonly sessionOver = SETTINGS.SESSION_ALERT_MSG;
   protected readonly logout = inject(CommonService).logout;
 }

@@ -67,6 +67,7 @@ type Line = ReturnType<typeof transactionLine>;
       align-items: center;
       gap: 12px;
       margin-bottom: var(--gap);
+      overflow-wrap: anywhere;
     }
     .who h2 {
       margin: 0;
