@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, returnLater, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -151,3 +151,16 @@ for (const [as, at, figures] of [
     await expect.poll(read).toBeGreaterThan(before);
   });
 }
+
+test('a fleet manager who comes back after a long time finds the vehicle open, and its tag', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('fleetManager');
+  await page.clock.install();
+  await openAt(page, '/tabs/fleet-manager-vehicle');
+  await cards(page).first().locator('.head').click();
+  await expect(button(page, 'Suspend')).toBeVisible();
+  await Promise.all([replyTo(page, /vehicles-list/), returnLater(page)]);
+  await expect(button(page, 'Suspend')).toBeVisible();
+});
