@@ -126,6 +126,7 @@ test('a refused move says why and leaves the choice open, and one that comes lat
   const answer = await holdRequests(page, /move-fleetmanager/, () => press(page, /Spare/));
   await phone.pressBack();
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByLabel('Please wait')).toBeHidden();
   answer();
   await press(page, 'OK');
   await expect(page.getByText('Managers Assigned 0')).toBeVisible();

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, returnLater, tapTwice, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -150,3 +150,33 @@ for (const [as, at, figures] of [
     await expect.poll(read).toBeGreaterThan(before);
   });
 }
+
+test('a fleet manager who comes back after a long time finds the vehicle open, and its tag', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('fleetManager');
+  await page.clock.install();
+  await openAt(page, '/tabs/fleet-manager-vehicle');
+  await cards(page).first().locator('.head').click();
+  await expect(button(page, 'Suspend')).toBeVisible();
+  await Promise.all([replyTo(page, /vehicles-list/), returnLater(page)]);
+  await expect(button(page, 'Suspend')).toBeVisible();
+});
+
+test('the phone leads back to the list from a limit that takes long, and then home', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/tabs/vehicle');
+  await cards(page).filter({ hasText: 'Active' }).first().locator('.head').click();
+  await button(page, 'Low Balance').click();
+  await page.getByLabel('Enter balance').fill('1234');
+  const release = await holdRequests(page, /add-low-balance/, () => button(page, 'Set Limit').click());
+  await phone.pressBack();
+  await expect(page.getByLabel('Enter balance')).toBeHidden();
+  await expect(page.getByLabel('Please wait')).toBeHidden();
+  await expect(page).toHaveURL('/tabs/vehicle');
+  await phone.pressBack();
+  await expect(page).toHaveURL('/tabs/home');
+  release();
+});

@@ -1,10 +1,10 @@
-import { Component, effect, signal } from '@angular/core';
+import { Component, effect, inject, signal } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
-import { followArrow } from '../services/core/page/page-life';
+import { BackButtons, followArrow } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
@@ -34,6 +34,7 @@ export class AppComponent {
         this.long.set(false);
       });
     });
+    inject(BackButtons);
     announcePages();
     followOtherWindows();
     for (const turn of DIALOGS) document.addEventListener(turn, () => shield());

@@ -81,7 +81,7 @@ export class FleetManagerPage {
     // Who only looked at one vehicle finds the place in the list again.
     onEnter((from = '') => from.endsWith('/transaction-details') || this.doRefresh());
     onLateChange(this.found.list.restart);
-    onReturn(this.found.list.restart);
+    onReturn(() => this.readAgain());
   }
 
   protected readonly creationNote = ({ created }: FleetVehicle): VehicleNote => ({
@@ -143,6 +143,17 @@ export class FleetManagerPage {
     const tag = answer.reply.data;
     if (tag) this.keepTag(vrn, { status: tag.tag_status ?? '', tagId: tag.tag_id });
     return '';
+  }
+
+  /** The user keeps the place, and the cards that are open: the bank's word on their tags stands until it gives a new one. */
+  private async readAgain(): Promise<void> {
+    const known = this.found.list.rows()?.filter(({ tagId }) => tagId) ?? [];
+    await this.found.list.reload();
+    for (const vehicle of known) {
+      const { vrn, status, tagId } = vehicle;
+      this.keepTag(vrn, { status, tagId });
+      void this.getStatus(vehicle);
+    }
   }
 
   private keepTag(vrn: string, tag: Pick<FleetVehicle, 'status' | 'tagId'>): void {

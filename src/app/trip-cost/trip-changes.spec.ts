@@ -45,6 +45,6 @@ it.each([
   if (!late) answer();
   await second;
   expect(send).toHaveBeenCalledTimes(1);
-  expect(told.mock.calls.map(([text]) => text)).toEqual(['Trip created', 'This trip has been saved already.']);
+  expect(told.mock.calls.map(([text]) => text)).toEqual(['Trip created', expect.stringContaining('saved already')]);
   expect(navigateBack).toHaveBeenCalledExactlyOnceWith('/trip-management');
 });

@@ -11,6 +11,9 @@ import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { TripService } from '../../services/trip.service';
 import { listPath } from './trip-rows';
 
+/** Who went a step back meanwhile may have done so to change something. */
+const SAVED_ALREADY = 'This trip has been saved already. Later changes are not in it.';
+
 type Asked = Observable<SuccessReply | LocalReply>;
 
 /** By what a new trip is known among the others. */
@@ -64,7 +67,7 @@ export class TripChanges {
       if (there === undefined) return;
       this.unsure = '';
       if (there) {
-        void this.commonService.simpleToast('This trip has been saved already.');
+        void this.commonService.simpleToast(SAVED_ALREADY, 5000);
         return void (await this.nav.navigateBack(listPath()));
       }
     }

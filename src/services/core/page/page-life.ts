@@ -132,22 +132,26 @@ export function onHardwareBack(work: () => unknown): void {
 
 /**
  * The UI kit runs only the newest of several handlers, so all pages share this one. From a page without a handler it leads
- * to the one beneath; after a payment there is none.
+ * to the one beneath; after a payment there is none. Made with the root view: not every page that may be the first has one.
  */
 @Service()
-class BackButtons {
+export class BackButtons {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly handlers = new Map<string, (() => unknown)[]>();
 
   constructor() {
     const { backButton } = inject(Platform);
+    // Beneath a loader nobody would see a dialog, a tray or a step of the page give way.
+    backButton.subscribeWithPriority(101, (next) => {
+      hideAllLoaders();
+      next();
+    });
     // The UI kit closes the other dialogs before this. Beneath one that only its buttons close, nothing may move.
     backButton.subscribeWithPriority(99, (next) => {
       if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
     });
     backButton.subscribeWithPriority(10, async () => {
-      hideAllLoaders(); // where the page itself goes back a step, nobody would see it beneath one
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
       else if (!(await this.nav.pop())) followArrow();
