@@ -155,8 +155,10 @@ test('who stops waiting for a file at home has not begun to close the app', asyn
   await phone.pressBack();
   await page.getByText('Press again to close the app').waitFor(); // gone too soon for an assertion's pace
   expect(await phone.calls('App.exitApp')).toEqual([]);
+  const late = replyTo(page, /\/dispute\//);
   release();
-  await expect(page.getByText('File downloaded')).toBeVisible();
+  await late;
+  expect(await phone.calls('FileOpener.open'), 'he waits for it no longer').toEqual([]);
 });
 
 test('what a reply leaves out keeps nobody waiting', async ({ page, signIn }) => {

@@ -147,6 +147,28 @@ test('a vehicle gets another document, and keeps its numbers when it is correcte
   });
 });
 
+test('who goes back while a document goes up has given it up, and is told so at once', async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const phone = await asPhone(page, 'android');
+  const screen = new VehicleScreens(page);
+  await screen.openPipeline();
+  await screen.cards.first().locator('.head').click();
+  await screen.button('Upload').click();
+  await screen.choose('Vehicle Document Type', 'FASTag');
+  const answer = await holdRequests(page, /\/upload/, () =>
+    page.locator('input[type=file]').setInputFiles(picture('tag.png')),
+  );
+  await phone.pressBack();
+  await expect(page.getByText('Not uploaded, because you went back.').filter({ visible: true })).toBeVisible();
+  answer();
+  await screen.cards.nth(1).locator('.head').click();
+  await screen.button('Upload').click();
+  await screen.choose('Vehicle Document Type', 'FASTag');
+  await page.locator('input[type=file]').setInputFiles(picture('other.png'));
+  await expect(page.getByText('Document uploaded successfully')).toBeVisible();
+  expect(await sent(user)).toHaveLength(1);
+});
+
 test('a document that is refused after its tray was closed is told of, and covers no other page', async ({
   page,
   signIn,
@@ -159,13 +181,12 @@ test('a document that is refused after its tray was closed is told of, and cover
   await screen.button('Upload').click();
   await screen.choose('Vehicle Document Type', 'FASTag');
   await user.steer({ match: 'add-vehicle-info', status: 400, body: { message: 'No papers today' } });
-  const upload = await holdRequests(page, /\/upload/, () =>
+  const answer = await holdRequests(page, SAVE, () =>
     page.locator('input[type=file]').setInputFiles(picture('tag.png')),
   );
   await phone.pressBack();
   await phone.pressBack();
   await expect(page).toHaveURL('/customer-info');
-  const answer = await holdRequests(page, SAVE, async () => upload());
   await screen.button('Filter').click();
   answer();
   await expect(page.getByText('No papers today')).toBeVisible();
@@ -200,6 +221,7 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   await phone.pressBack();
   await screen.button('Cancel').click(); // the question does not wait beneath the loader
   verified();
+  await screen.next.click(); // he waited for it no longer
   const saved = await holdRequests(page, SAVE, () => screen.confirm.click());
   await phone.pressBack();
   await expect(page.getByText('This vehicle is being saved.')).toBeVisible();

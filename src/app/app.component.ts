@@ -4,7 +4,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { covered, loaders } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
-import { BackButtons, followArrow } from '../services/core/page/page-life';
+import { BackButtons } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
 import { announcePages } from '../ui/page/screen-name';
 
@@ -21,7 +21,7 @@ const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
 })
 export class AppComponent {
   protected readonly loaders = loaders;
-  protected readonly goBack = followArrow;
+  private readonly backButtons = inject(BackButtons);
   /** A request covers the screen for so long that the user wants a way on; not every phone has a back button. */
   protected readonly long = signal(false);
 
@@ -34,7 +34,6 @@ export class AppComponent {
         this.long.set(false);
       });
     });
-    inject(BackButtons);
     announcePages();
     followOtherWindows();
     for (const turn of DIALOGS) document.addEventListener(turn, () => shield());
@@ -49,6 +48,10 @@ export class AppComponent {
       if (!covered() && document.activeElement === document.body && focused instanceof HTMLElement)
         focused.focus({ preventScroll: true });
     });
+  }
+
+  protected goBack(): void {
+    this.backButtons.followArrow();
   }
 }
 

@@ -39,7 +39,7 @@ export class MoveUserComponent {
       this.type() === 'user'
         ? this.groups.getGroupListWithoutUser(this.fleetManagerId())
         : this.groups.getGroupListWithoutVehicle(this.vehicleId()),
-    (groups: FleetGroup[]) => groups.map((value) => ({ id: value.id, name: value.groupName, value })),
+    (value: FleetGroup) => ({ id: value.id, name: value.groupName, value }),
   );
 
   constructor() {

@@ -50,11 +50,11 @@ export class VehicleDriverComponent {
 
   protected readonly vehicleList = wholeList(
     () => this.users.getVehiclesWithoutDrivers(),
-    (vehicles) => vehicles.map(({ id, vehicleNumber }) => ({ id, name: vehicleNumber, value: id })),
+    ({ id, vehicleNumber }) => ({ id, name: vehicleNumber, value: id }),
   );
   protected readonly driverList = wholeList(
     () => this.users.getDriversWithoutVehicles(),
-    (drivers) => drivers.map(({ id, participantName }) => ({ id, name: participantName, value: id })),
+    ({ id, participantName }) => ({ id, name: participantName, value: id }),
   );
 
   constructor() {

@@ -85,7 +85,7 @@ describe('WalletFilterComponent', () => {
   });
 
   it('stays open when the statement is refused', async () => {
-    sharePDFService.mockReturnValue(of({ errorCode: '0003', humanMessage: '' }));
+    sharePDFService.mockReturnValue(of({ errorCode: '0003', humanMessage: '', respData: '' }));
     press(await open(window));
     await vi.waitFor(() => expect(errorToast).toHaveBeenCalledWith('Please select date range within 45 days'));
     expect(dismiss).not.toHaveBeenCalled();

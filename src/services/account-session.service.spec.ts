@@ -25,16 +25,16 @@ describe('AccountSession', () => {
   const fetchData = vi.fn<() => Observable<StatusReply>>();
   const ask = vi.fn<() => Promise<boolean>>();
   let session: AccountSession;
-  let here: boolean;
+  let waits: boolean;
 
   beforeEach(() => {
     vi.resetAllMocks();
-    here = true;
+    waits = true;
     getProfileDetails.mockReturnValue(of({ success: true, data: user }));
     fetchData.mockReturnValue(of({ status: true, data: { RC: 'Registration certificate' } }));
     TestBed.configureTestingModule({
       providers: [
-        { provide: CommonService, useValue: { request, ask, fetchData, visit: () => () => here } },
+        { provide: CommonService, useValue: { request, ask, fetchData, patience: () => () => waits } },
         { provide: ProfileService, useValue: { getProfileDetails } },
         { provide: onboardingService, useValue: { tagSeqFix: () => of({ success: true, data: '34161' }) } },
       ],
@@ -90,7 +90,7 @@ describe('AccountSession', () => {
   });
 
   it.each<[string, () => void]>([
-    ['the page was left', () => (here = false)],
+    ['the page was left', () => (waits = false)],
     ['the record is empty', () => getProfileDetails.mockReturnValue(of({ success: true, data: null as never }))],
   ])('stays with the former account when %s', async (_, happen) => {
     sessionStore.set('authToken', 'Bearer old');

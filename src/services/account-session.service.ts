@@ -35,7 +35,7 @@ export class AccountSession {
   async open(
     authToken: string,
     mobNo: string,
-    { linked = false, awaited = this.commonService.visit() } = {},
+    { linked = false, awaited = this.commonService.patience() } = {},
   ): Promise<UserDetails | undefined> {
     const token = `Bearer ${authToken}`;
     const user = await this.loadUser(token, awaited);

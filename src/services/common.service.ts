@@ -1,13 +1,15 @@
 import { inject, Service } from '@angular/core';
+import { type Observable, takeUntil } from 'rxjs';
 import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
 import { cardSpace, decimalAmount, getDecimalNo } from './core/text/amounts';
-import { type Outcome, outcomeOf, request, sure } from './core/request/answer';
+import { type Outcome, outcomeOf, request } from './core/request/answer';
 import { convertDate, dateValidation } from './core/text/dates';
 import { errResponse, systemException } from './core/faults';
 import { Feedback } from './core/page/feedback';
 import { Files } from './core/files/files';
+import { uploaded } from './core/files/uploaded';
 import { HandOff } from './core/page/hand-off';
 import { type Loader, loaders } from './core/loaders';
 import { getMenuFeatures } from './core/session/menu-gate';
@@ -26,6 +28,7 @@ import {
 } from './core/files/upload-rules';
 import { checkLapse } from './core/session/update-snooze';
 import * as validators from './core/text/validators';
+import type { UploadedDocument } from './records/onboarding.records';
 import type { LocalReply, SuccessReply } from './records/replies';
 
 /** The method bound to its unit, with its types. */
@@ -39,8 +42,6 @@ interface ChangeOptions {
   loader?: Loader;
   /** The backend may refuse single fields: what it says of these is told. */
   fields?: readonly string[];
-  /** Only the backend's own yes counts, as it always does for money. */
-  certain?: boolean;
 }
 
 const show = (loader: Loader) => async (): Promise<void> => loaders[loader].set(true);
@@ -55,6 +56,7 @@ export class CommonService extends BaseService {
   private readonly visits = inject(Visits);
 
   readonly visit = bound(this.visits, 'visit');
+  readonly patience = bound(this.visits, 'patience');
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
 
   readonly simpleToast = bound(this.feedback, 'simpleToast');
@@ -137,15 +139,24 @@ export class CommonService extends BaseService {
 
   /**
    * For something to be read at the user's wish: covers the screen and tells when it fails. There is no reply then, nor
-   * for a user who has left the page: nobody waits for it any more.
+   * for a user who has gone back: nobody waits for it any more.
    */
   async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
-    const here = this.visit();
+    const waits = this.patience();
     const answer = await this.request(asked, { loader });
-    if (!here()) return undefined;
+    if (!waits()) return undefined;
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
     return undefined;
+  }
+
+  /** Sends a file at once: gives where it is kept, or what went wrong. Who goes back meanwhile has given it up. */
+  async upload(
+    asked: Observable<SuccessReply<UploadedDocument | null> | LocalReply>,
+  ): Promise<UploadedDocument | string> {
+    const waits = this.patience();
+    const answer = await this.request(asked.pipe(takeUntil(this.visits.gaveUp)), { loader: true });
+    return waits() ? uploaded(answer) : SETTINGS.GIVEN_UP_MSG;
   }
 
   /**
@@ -160,25 +171,27 @@ export class CommonService extends BaseService {
     return this.settle(asked, 'money');
   }
 
-  private async settle<T>(asked: Asked<T>, what: 'change' | 'money', options: ChangeOptions = {}) {
-    const { loader = 'custom', fields, certain } = options;
-    const here = this.visit();
-    const answer = await this.request(asked, { loader });
-    const outcome = outcomeOf(certain ? sure(answer) : answer, what, here(), fields);
-    if (outcome.state !== 'refused' && !outcome.here) this.visits.lateChange.next();
+  private async settle<T>(
+    asked: Asked<T>,
+    what: 'change' | 'money',
+    { loader = 'custom', fields }: ChangeOptions = {},
+  ) {
+    const waits = this.patience();
+    const outcome = outcomeOf(await this.request(asked, { loader, change: true }), what, waits(), fields);
+    if (outcome.state !== 'refused' && !outcome.awaited) this.visits.stale.next();
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
     if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });
     return outcome;
   }
 
   /**
-   * For a change whose reply says what was done: tells that, or why it failed. Only the backend's own yes is a success.
-   * Gives whether the page may give way, also where no answer came: the page behind it shows how things stand.
+   * For a change whose reply says what was done: tells that, or why it failed. Gives whether the page may give way, also
+   * where no answer came: the page behind it shows how things stand.
    */
   async carryOut(asked: Asked<SuccessReply | LocalReply>): Promise<boolean> {
-    const outcome = await this.change(asked, { certain: true });
+    const outcome = await this.change(asked);
     if (outcome.state === 'done') await this.simpleAlert('Success', outcome.reply.message ?? '');
-    return outcome.state !== 'refused' && outcome.here;
+    return outcome.state !== 'refused' && outcome.awaited;
   }
 
   /** Whether a file may be uploaded; tells the user when it is too large. */

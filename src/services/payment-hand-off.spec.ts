@@ -32,10 +32,10 @@ describe('PaymentHandOff on a phone', () => {
   const answer = vi.fn<Feedback['answer']>();
   let bank: Visit;
   let payments: PaymentHandOff;
-  let here: boolean;
+  let waits: boolean;
 
   beforeEach(() => {
-    here = true;
+    waits = true;
     vi.useFakeTimers();
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
     for (const mock of [opened, close, routeToPage, answer]) mock.mockReset();
@@ -50,7 +50,7 @@ describe('PaymentHandOff on a phone', () => {
         { provide: OutsidePage, useValue: { open, close } },
         { provide: HandOff, useValue: { routeToPage } },
         { provide: Router, useValue: { url: '/tabs/wallet/recharge' } },
-        { provide: Visits, useValue: { visit: () => () => here } },
+        { provide: Visits, useValue: { patience: () => () => waits } },
         {
           provide: Feedback,
           useValue: { errorToast: async (text: string) => void told.push(text), endError: () => undefined, answer },
@@ -155,7 +155,7 @@ describe('PaymentHandOff on a phone', () => {
     const reply = new Subject<{ data: typeof begun }>();
     const paid = payments.pay({ ...payment, begin: () => reply });
     await settled();
-    here = false;
+    waits = false;
     reply.next({ data: begun });
     await paid;
     expect([told.length, opened.mock.calls.length, openPayment.get()]).toEqual([0, 0, undefined]);

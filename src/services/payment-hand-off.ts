@@ -8,7 +8,7 @@ import { CONSTANTS } from './constants';
 import type { LocalReply } from './records/replies';
 import type { PgBeginData } from './records/wallet.records';
 import { money } from './core/text/amounts';
-import { request, sure } from './core/request/answer';
+import { reasonOf, request } from './core/request/answer';
 import { originOf, parseAddress } from './core/request/backend-origin';
 import { systemException } from './core/faults';
 import { Feedback } from './core/page/feedback';
@@ -16,6 +16,7 @@ import { HandOff } from './core/page/hand-off';
 import { openPayment, type OpenPayment, type ResultPage } from './core/session/open-payment';
 import { Visits } from './core/page/page-life';
 import { sessionStore } from './core/session/session-store';
+import { SETTINGS } from './settings';
 
 /** What differs between the screens that pay at the bank's page. */
 export interface BankPayment extends Pick<OpenPayment, 'back' | 'vehicle'> {
@@ -57,7 +58,7 @@ export class PaymentHandOff {
   async mayPay(check?: () => void): Promise<boolean> {
     const last = openPayment.get();
     if (!last) return true;
-    const here = this.visits.visit();
+    const waits = this.visits.patience();
     const answer = await this.feedback.answer({
       header: 'Pay again?',
       message: `${unconfirmed(openPayment.all())} not confirmed yet. If you pay again, you may pay twice.`,
@@ -65,7 +66,7 @@ export class PaymentHandOff {
       no: 'Check status',
       danger: true,
     });
-    if (answer === 'no' && here()) {
+    if (answer === 'no' && waits()) {
       if (this.router.url.startsWith(last.result)) check?.();
       else this.handOff.routeToPage(last.result, { left: true });
     }
@@ -86,15 +87,15 @@ export class PaymentHandOff {
     givesUp,
   }: BankPayment): Promise<string | undefined> {
     if (!(await this.mayPay())) return undefined;
-    const here = this.visits.visit();
+    const waits = this.visits.patience();
     this.feedback.endError();
     const answer = await request(begin(), { loader });
-    if (!here()) return undefined; // who has left the page does not want to pay any more
+    if (!waits()) return undefined; // who has left the page does not want to pay any more
     const begun = answer.ok ? answer.reply.data : undefined;
     if (!isWhole(begun)) {
-      const word = sure(answer);
-      const refusal = !word.ok && word.fate === 'refused' ? word.text : undefined;
-      void this.feedback.errorToast(refusal ?? (answer.ok ? NOT_STARTED : answer.text));
+      const refusal = reasonOf(answer);
+      const silent = answer.ok || answer.text === SETTINGS.NO_WORDS_MSG;
+      void this.feedback.errorToast(refusal ?? (silent ? NOT_STARTED : answer.text));
       return refusal;
     }
 

@@ -2,9 +2,10 @@ import { Service, signal } from '@angular/core';
 import { ApiService } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidBy } from './core/request/answer';
 import { onSessionEnd } from './core/session/session';
 import type { Id } from './records/records';
-import type { StatusReply } from './records/replies';
+import { isCoded, type StatusReply } from './records/replies';
 
 /** A toll that the backend suspects was debited twice. */
 export interface DoubleDebitItem {
@@ -93,7 +94,7 @@ export class PotentialDisputeService extends ApiService {
 
   /** The user says that this debit was right. */
   invalidDoubleDebit(body: { remark: string; txnId: Id }) {
-    return this.send<StatusReply>('post', this.legacy('INVALID_DOUBLE_DISPUTE'), body);
+    return this.send<StatusReply>('post', this.legacy('INVALID_DOUBLE_DISPUTE'), body).pipe(saidBy(() => true));
   }
 
   getDDCount() {
@@ -104,7 +105,9 @@ export class PotentialDisputeService extends ApiService {
   }
 
   getDisputeList(body: DisputeWindow) {
-    return this.send<{ respData?: DisputeAnalyticsRow[] | null }>('post', CONSTANTS.GET_DISPUTE_LIST, body);
+    return this.send<{ respData?: DisputeAnalyticsRow[] | null }>('post', CONSTANTS.GET_DISPUTE_LIST, body).pipe(
+      saidBy((reply) => isCoded(reply)),
+    );
   }
 
   downLoadDisputeList(body: DisputeExport) {

@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidBy } from './core/request/answer';
 import type { UserDetails, VirtualAccount } from './records/records';
 import type { SuccessReply } from './records/replies';
 
@@ -38,7 +39,9 @@ export class ProfileService extends ApiService {
 
   /** The page's mark-up is the reply's `message`. */
   contentService(templateName: ContentPage) {
-    return this.get<SuccessReply>(CONSTANTS.TERMS_CONDITION + enc(templateName));
+    return this.get<SuccessReply>(CONSTANTS.TERMS_CONDITION + enc(templateName)).pipe(
+      saidBy(({ message }) => !!message),
+    );
   }
 
   getOwnerProfileListService() {

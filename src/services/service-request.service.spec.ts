@@ -88,7 +88,7 @@ describe('ServiceRequestService', () => {
       ],
     ],
     ['runReport'],
-    { id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }], results: [] },
+    { success: true, id: 7001, status: 2, attachments: [{ name: 'rc book.pdf' }], results: [] },
   );
 
   it('does not take a refusal for an empty list of tickets', async () => {

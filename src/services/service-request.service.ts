@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService, enc } from './api.service';
 import { Guarded } from './core/faults';
+import { saidBy } from './core/request/answer';
 import { report, type ReportReply } from './core/request/report-runner';
 import type {
   DisputeDocuments,
@@ -36,13 +37,17 @@ export class ServiceRequestService extends ApiService {
   getTicketByCustometId(userId: string) {
     return this.get<HelpdeskText<{ results?: TicketRecord[] }>>(
       `${this.legacy('HELPDESK_BY_CUSTID_API')}/${enc(userId)}`,
-    ).pipe(map((reply) => orRefusal(listed(parsed(reply), 'results'), ({ results }) => !!results)));
+    ).pipe(
+      map((reply) => listed(parsed(reply), 'results')),
+      saidBy(({ results }) => !!results),
+    );
   }
 
   /** With its documents. */
   viewTicketById(id: Id) {
     return this.get<HelpdeskText<TicketRecord>>(this.legacy('TICKET_BY_ID_API') + enc(id)).pipe(
-      map((reply) => orRefusal(listed(parsed(reply), 'attachments'), (ticket) => !!ticket.id)),
+      map((reply) => listed(parsed(reply), 'attachments')),
+      saidBy(({ id }) => !!id),
     );
   }
 
@@ -76,7 +81,10 @@ export class ServiceRequestService extends ApiService {
     const userId = this.getLocalUserId();
     return this.http
       .post<HelpdeskText<TicketRecord>>(this.legacy('ADD_TICKET_API'), { categoryId, userId, remarks, properties })
-      .pipe(map((reply) => orRefusal(parsed(reply), ({ status }) => !!status)));
+      .pipe(
+        map(parsed),
+        saidBy(({ status }) => !!status),
+      );
   }
 
   /** With a `path` the dispute comes with that document of the vehicle. */
@@ -105,9 +113,8 @@ export class ServiceRequestService extends ApiService {
       });
     }
     return this.upload<HelpdeskText<TicketRecord>>(this.legacy('TICKET_DOC_UPLOAD_API') + enc(id), { file }).pipe(
-      map((reply) =>
-        isLocalReply(reply) ? reply : orRefusal(parsed(reply), ({ attachments }) => !!attachments?.length),
-      ),
+      map((reply) => (isLocalReply(reply) ? reply : parsed(reply))),
+      saidBy(({ attachments }) => !!attachments?.length),
     );
   }
 
@@ -139,7 +146,3 @@ const parsed = <T extends object>(reply: HelpdeskText<T>): T =>
 /** In place of an empty list the helpdesk may send null. */
 const listed = <T extends object>(reply: T, list: keyof T): T =>
   reply[list] === null ? { ...reply, [list]: [] } : reply;
-
-/** The helpdesk refuses with a record that lacks what was asked for; all other services say so by their `status`. */
-const orRefusal = <T extends object>(reply: T, done: (reply: T) => boolean): T =>
-  done(reply) ? reply : { ...reply, status: false };

@@ -15,6 +15,7 @@ export const SETTINGS = {
   PG_TIMEOUT_MESSAGE: 'Payment time expires',
   TICKET_ALERT_MSG: 'Ticket has been successfully created with ticket ID #',
   DISPUTE_ALERT_MSG: 'A dispute has been raised with id #',
+  GIVEN_UP_MSG: 'Not uploaded, because you went back. Please choose the file again.',
   NO_RECORD: 'No records to load',
   FORMLY_PLACEHOLDER_TEXT: 'Maximum character limit is 50',
   FORMLY_PLACEHOLDER_TEXT_PHONE: 'Maximum number length is 10',

@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidBy } from './core/request/answer';
 import type { ReportReply, ReportRequest } from './core/request/report-runner';
 import { sessionStore } from './core/session/session-store';
 import { CsvReportService } from './csv-report.service';
@@ -174,7 +175,7 @@ export class VehicleService extends CsvReportService {
 
   /** The file to fill in for `bulkUpload`: its text is the reply's `message`, which `downloadCsvReport` saves. */
   downloadVehicleList() {
-    return this.get<SuccessReply>(CONSTANTS.DOWNLOAD_VEHICLE_THRESHOLD);
+    return this.get<SuccessReply>(CONSTANTS.DOWNLOAD_VEHICLE_THRESHOLD).pipe(saidBy(({ message }) => !!message));
   }
 
   bulkUpload({ file }: { file: File }) {

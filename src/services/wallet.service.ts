@@ -1,12 +1,12 @@
 import { Service } from '@angular/core';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
-import type { Answer } from './core/request/answer';
+import { type Answer, saidBy } from './core/request/answer';
 import { Guarded } from './core/faults';
 import type { ReportReply, ReportRequest } from './core/request/report-runner';
 import { amountLine, dateLine, ledgerLines, line, shareMessage } from './core/text/share-text';
 import type { Id } from './records/records';
-import type { RespDataReply, StatusReply, SuccessReply } from './records/replies';
+import { isCoded, type RespDataReply, type StatusReply, type SuccessReply } from './records/replies';
 import type {
   GroupPayment,
   PdfStatementQuery,
@@ -64,14 +64,14 @@ export class WalletService extends ApiService {
           txnType: statement.txnType || undefined,
           isOnLoad: !statement.error,
         }),
-    );
+    ).pipe(saidBy((reply) => isCoded(reply)));
   }
 
   /** The reply's `respData` refers to the PDF: an address, and for `shareIosPdfService` a name. */
   sharePDFService({ fromDate, toDate, vrnNo, platform }: PdfStatementQuery) {
     return this.get<RespDataReply<string>>(
       CONSTANTS.DOWNLOAD_PDF_API + query({ fromDate, toDate, vehicleNo: vrnNo || undefined, deviceType: platform }),
-    );
+    ).pipe(saidBy((reply) => isCoded(reply)));
   }
 
   sharePDFIosService(statement: PdfStatementQuery) {

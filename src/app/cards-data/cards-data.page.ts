@@ -108,9 +108,9 @@ export class CardsDataPage {
   }
 
   private async getCorporateDataCardList(): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.cardsData.corporateCardTypeList());
-    if (!here()) return;
+    if (!waits()) return;
     if (!answer.ok) return this.shown.set({ failure: answer.text });
     const { isM2pAvailable: m2p, isPineLabAvailable: pine } = answer.reply.data ?? {};
     if (m2p && pine) {
@@ -123,10 +123,10 @@ export class CardsDataPage {
   }
 
   private async getEmployeeDataCardList(): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const from = this.commonService.dataReceive();
     const answer = await this.commonService.request(this.cardsData.employeeCardTypeList());
-    if (!here()) return;
+    if (!waits()) return;
     if (!answer.ok) return this.shown.set({ failure: answer.text });
     const { m2pCardDetailsDto: m2p, pineLabCardDetailsDto: pine } = answer.reply.data ?? {};
     if (m2p && pine) {

@@ -12,7 +12,6 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { wholeFile } from '../../services/core/files/files';
 import { routeData } from '../../services/core/page/hand-off';
-import { onLateChange } from '../../services/core/page/page-life';
 import type { Id } from '../../services/records/records';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -87,7 +86,6 @@ export class DocumentListPage {
   constructor() {
     addIcons({ documentOutline, downloadOutline });
     void this.documents.load();
-    onLateChange(this.documents.load);
   }
 
   protected readonly doRefresh = (): Promise<void> => this.documents.load();

@@ -1,14 +1,13 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { withData } from '../../services/core/request/answer';
+import { orNo, withData } from '../../services/core/request/answer';
 import { exitOnSecondBack, pinHistory } from '../../services/core/page/exit';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { UpdateCheck } from '../../services/update-check';
 import { VehicleService } from '../../services/vehicle.service';
@@ -52,17 +51,18 @@ export class DriverProfilePage {
   private account?: string;
   protected readonly userName = signal<string | undefined>(undefined);
   protected readonly assigned = fetched(() =>
-    // That there is no vehicle comes as a refusal, yet it is an answer.
-    this.commonService.request(this.vehicleService.getVehicleNumber().pipe(map((reply) => reply.data))),
+    this.commonService.request(this.vehicleService.getVehicleNumber()).then(orNo).then(withData),
   );
-  private readonly tag = fetched(() =>
-    this.commonService.request(this.vehicleService.getVehicleClass(this.vehicleNumber() ?? '')),
+  private readonly tag = fetched(
+    () => this.commonService.request(this.vehicleService.getVehicleClass(this.vehicleNumber() ?? '')),
+    { still: true }, // read after the vehicle
   );
   protected readonly balanceShown = fetched(() => this.commonService.request(this.vehicleService.getBalance()));
-  protected readonly wallet = fetched(() =>
-    this.commonService.request(this.vehicleService.getWalletBalanceService()).then(withData),
+  protected readonly wallet = fetched(
+    () => this.commonService.request(this.vehicleService.getWalletBalanceService()).then(withData),
+    { still: true }, // read once it is known to be shown
   );
-  private readonly vehicleNumber = computed(() => this.assigned.value()?.vehicleNumber);
+  private readonly vehicleNumber = computed(() => this.assigned.value()?.data.vehicleNumber);
   protected readonly incomplete = computed(() =>
     [this.assigned, this.tag, this.balanceShown].some(({ failure }) => failure() !== undefined),
   );
@@ -84,7 +84,7 @@ export class DriverProfilePage {
   constructor() {
     exitOnSecondBack();
     onEnter(() => this.enter());
-    onReturn(() => Promise.all([this.ledger()?.reload(), this.load()]));
+    onStale(() => this.load());
   }
 
   protected async load(): Promise<void> {

@@ -135,7 +135,7 @@ export class FastagAddVehiclePage {
     const asked = this.fastagService.fasTagAddVehicleService(this.vehicle());
     const added = await this.commonService.change(asked, { loader: 'fastag' });
     if (added.state === 'refused') return;
-    if (added.here) await this.nav.navigateRoot(this.list); // without an answer, it tells whether the vehicle is there
+    if (added.awaited) await this.nav.navigateRoot(this.list); // without an answer, it tells whether the vehicle is there
     if (added.state === 'done') await this.commonService.simpleToast(added.reply.message ?? '');
   }
 }

@@ -15,7 +15,7 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { PaymentHandOff } from '../../services/payment-hand-off';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagBillDetails, FastagPaymentBegun } from '../../services/records/fastag.records';
@@ -98,8 +98,7 @@ export class FastagRechargePage {
   constructor() {
     addIcons({ refresh });
     onEnter(() => this.enter());
-    onReturn(this.billDetails.load);
-    onLateChange(() => {
+    onStale(() => {
       this.billDetails.clear(); // the tag may have left the bank that sent it
       return this.billDetails.load();
     });
@@ -135,7 +134,7 @@ export class FastagRechargePage {
       this.bill.set(bill);
       return this.commonService.simpleToast('FasTag provider changed successfully');
     }
-    if (changed.here) await this.billDetails.load();
+    if (changed.awaited) await this.billDetails.load();
   }
 
   protected readonly pay = (): Promise<void> => this.makePaymentApi();

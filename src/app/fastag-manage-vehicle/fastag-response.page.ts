@@ -40,9 +40,9 @@ export class FastagResponsePage {
   }
 
   protected async getFasTagResponse(): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     if (!(await this.payment.load())) await this.nav.navigateRoot('/tabs/home');
-    else if (here() && this.payment.answer()?.pgTransactionStatus === 'CANCELLED') await this.back();
+    else if (waits() && this.payment.answer()?.pgTransactionStatus === 'CANCELLED') await this.back();
   }
 
   protected readonly back = (): Promise<boolean> =>

@@ -12,7 +12,7 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { getMenuFeatures } from '../../services/core/session/menu-gate';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/records/fastag.records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -84,8 +84,9 @@ export class FastagVehicleDetailsPage {
   protected readonly tray = signal<'' | 'details'>('');
   private swipeFrom?: Touch;
 
-  protected readonly vehicleDocs = fetched(() =>
-    this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
+  protected readonly vehicleDocs = fetched(
+    () => this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
+    { still: true },
   );
   protected readonly slots = [
     {
@@ -121,7 +122,8 @@ export class FastagVehicleDetailsPage {
 
   protected readonly history = pagedList({
     ask: (page) => this.fastagService.getFasTagTransactionsService(this.id, page),
-    rows: ({ data }) => (data?.vehicleTransactionsList ?? []).map(rechargeLine),
+    rows: ({ data }) => data?.vehicleTransactionsList ?? [],
+    row: rechargeLine,
     last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < 10 ? 0 : Infinity)),
     atEnd: () => this.commonService.simpleToast('No records to load'),
   });
@@ -148,7 +150,6 @@ export class FastagVehicleDetailsPage {
     addIcons({ trashOutline });
     addVehicleIcons();
     onEnter(() => this.load());
-    onLateChange(() => this.load());
   }
 
   /** Also when the user comes back, from a recharge for instance. Documents not saved yet stay as they are. */
@@ -179,7 +180,7 @@ export class FastagVehicleDetailsPage {
   private async deleteVehicle(): Promise<void> {
     const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id));
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.state !== 'refused' && change.here) await this.nav.navigateRoot(this.list); // the list tells what became of it
+    if (change.state !== 'refused' && change.awaited) await this.nav.navigateRoot(this.list); // the list tells what became of it
   }
 
   protected readonly save = (): Promise<void> => this.uploadVehicleDocs();

@@ -7,7 +7,7 @@ import { add, chevronForward } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { getMenuFeatures } from '../../services/core/session/menu-gate';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -78,7 +78,7 @@ export class FastagVehicleListPage {
     addIcons({ add, chevronForward });
     addVehicleIcons();
     onEnter(() => this.load());
-    onLateChange(() => this.load());
+    onStale(() => this.load());
   }
 
   /** That there were none may be no longer so: nothing says it while they are read again. */

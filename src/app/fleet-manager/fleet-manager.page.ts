@@ -6,7 +6,7 @@ import { downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import type { FleetVehicleRow } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -63,7 +63,9 @@ export class FleetManagerPage {
   protected readonly here = HERE;
   private readonly found = vehicleSearch({
     ask: ({ vehicleNumber }) => this.vehicleService.getFleetVehicleList({ vehicleNo: vehicleNumber }),
-    rows: ({ data }) => this.read(data?.fleetVehicleResponse ?? []),
+    rows: ({ data }) => data?.fleetVehicleResponse ?? [],
+    row: fleetVehicle,
+    came: ({ data }) => this.keep(data?.fleetVehicleResponse ?? []),
     last: () => true,
   });
 
@@ -80,8 +82,7 @@ export class FleetManagerPage {
     addIcons({ downloadOutline });
     // Who only looked at one vehicle finds the place in the list again.
     onEnter((from = '') => from.endsWith('/transaction-details') || this.doRefresh());
-    onLateChange(this.found.list.restart);
-    onReturn(() => this.readAgain());
+    onStale(() => this.readAgain());
   }
 
   protected readonly creationNote = ({ created }: FleetVehicle): VehicleNote => ({
@@ -120,17 +121,16 @@ export class FleetManagerPage {
   };
 
   protected async toggle(vehicle: FleetVehicle, open: boolean): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const [, problem] = await Promise.all([this.desk.toggle(vehicle, open), open ? this.getStatus(vehicle) : '']);
-    if (problem && here()) await this.commonService.errorToast(problem);
+    if (problem && waits()) await this.commonService.errorToast(problem);
   }
 
   protected readonly downloadReport = (): Promise<void> =>
     this.desk.downloadReport('consolidated_vehicle_threshold_report', 'fleet_participant_id', 'fleet_manager_id');
 
-  private read(rows: FleetVehicleRow[]): FleetVehicle[] {
+  private keep(rows: readonly (FleetVehicleRow | null)[]): void {
     if (!this.found.vrn()) this.lookups.keepVehicles(rows, ({ vehicleNumber }) => vehicleNumber);
-    return rows.map(fleetVehicle);
   }
 
   /**

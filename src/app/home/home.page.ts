@@ -16,7 +16,7 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { addressOf } from '../../services/core/session/menu-gate';
-import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { UpdateCheck } from '../../services/update-check';
 import { isNewer } from '../../services/core/version';
@@ -70,11 +70,13 @@ export class HomePage {
 
   private readonly content = viewChild(IonContent);
 
-  protected readonly menu = fetched(() =>
-    this.commonService.request(this.menuService.getAllMenuService()).then(withData),
+  protected readonly menu = fetched(
+    () => this.commonService.request(this.menuService.getAllMenuService()).then(withData),
+    { still: true },
   );
-  protected readonly details = fetched(() =>
-    this.commonService.request(this.profileService.getProfileDetails()).then(withData),
+  protected readonly details = fetched(
+    () => this.commonService.request(this.profileService.getProfileDetails()).then(withData),
+    { still: true },
   );
   protected readonly wallet = fetched(() =>
     this.commonService.request(this.walletService.checkBalance({ mode: 'BAL' })).then(withData),
@@ -125,7 +127,7 @@ export class HomePage {
     addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
     onEnter((from) => this.enter(from));
-    onReturn(() => this.enter());
+    onStale(() => this.enter());
   }
 
   protected isAllowed(block: string): boolean {
@@ -161,9 +163,9 @@ export class HomePage {
 
   /** The last word on the wallet counts: one that was refused since takes no money. */
   protected readonly addMoney = async (): Promise<void> => {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     if (this.wallet.failure() !== undefined) await this.checkBal();
-    if (!here()) return;
+    if (!waits()) return;
     const failure = this.wallet.failure();
     if (failure !== undefined) return this.commonService.errorToast(failure);
     this.commonService.dataSent('back');

@@ -34,11 +34,11 @@ export function doubleDebitRaiser() {
       dispute === 'Dispute'
         ? disputeService.raiseSingleDoubleDebit(items[0])
         : disputeService.raiseBulkDoubleDebit(items);
-    const sent = await commonService.change(asked, { certain: true });
+    const sent = await commonService.change(asked);
     for (const toll of tolls) raising.delete(toll);
 
     const tollTxnId = sent.state === 'done' && sent.reply.data?.tollTxnId;
-    if (tollTxnId && sent.here) {
+    if (tollTxnId && sent.awaited) {
       disputeService.passData.set({ tollTxnId, dispute });
       await router.navigateByUrl('/tabs/potential-dispute/successful');
     } else if (tollTxnId) {

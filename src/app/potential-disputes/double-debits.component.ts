@@ -12,7 +12,6 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onLateChange } from '../../services/core/page/page-life';
 import { type DoubleDebitItem, PotentialDisputeService } from '../../services/potential-dispute.service';
 import type { Id } from '../../services/records/records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -98,7 +97,6 @@ export class DoubleDebitsComponent {
   constructor() {
     addIcons({ alertCircleOutline, cashOutline, documentTextOutline, thumbsUpOutline });
     void this.getPoDList();
-    onLateChange(() => this.getPoDList());
   }
 
   /** `changed`: until they are read again, nobody knows which debits can still be disputed, so none is offered. */

@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page/page-life';
+import { onEnter, pathOf } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
 import type { ExpenseWalletSummary, RechargeKind } from '../../services/records/prepaid.records';
@@ -59,8 +59,6 @@ export function expenseAccount({ kind, recharge, statement, check: ask, read, se
     tray.set('');
     return load();
   });
-  onLateChange(load);
-  onReturn(load);
 
   return {
     exists,

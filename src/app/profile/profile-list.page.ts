@@ -82,7 +82,7 @@ export class ProfileListPage {
 
   private async removeProfile(mobileNumber: string): Promise<void> {
     const asked = this.profileService.removeProfileService(mobileNumber);
-    const removed = await this.commonService.change(asked, { certain: true });
+    const removed = await this.commonService.change(asked);
     if (removed.state === 'done') void this.commonService.simpleToast(removed.reply.message ?? '');
     if (removed.state !== 'refused') return this.getOwnerProfileList();
   }

@@ -1,6 +1,6 @@
 import { computed, signal, type Signal } from '@angular/core';
 import { momentText } from '../../services/core/text/date-text';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import type { DateWindow } from '../../ui/forms/date-window';
 import type { Option, OptionSource } from '../../ui/forms/picker-field.component';
 import { salesList } from '../../ui/lists/filtered-list';
@@ -26,17 +26,16 @@ export interface AgentChoices {
 export type CustomerList<T = unknown> = ReturnType<typeof customerList<unknown, T>>;
 
 /** Customers with their filter. For a page's constructor. */
-export function customerList<R, T>({
+export function customerList<R, E>({
   agents,
   ...options
-}: Parameters<typeof salesList<CustomerFilter, R, T>>[1] & { agents: AgentChoices }) {
+}: Parameters<typeof salesList<CustomerFilter, R, E>>[1] & { agents: AgentChoices }) {
   const tray = signal<'' | 'filter'>('');
-  const found = salesList<CustomerFilter, R, T>(NONE, options);
+  const found = salesList<CustomerFilter, R, E>(NONE, options);
   onEnter(() => {
     tray.set('');
     return found.list.reload(); // whoever comes back from a customer finds the place in the list again
   });
-  onLateChange(found.list.reload);
   return {
     ...found,
     tray,

@@ -78,9 +78,14 @@ export class SelfOnboardingPage {
       checkAccNo: (number, id) => this.onboardingService.checkAccNoSelfOnboarding(number, id),
       addAccInfo: (request) => this.onboardingService.addAccInfoSelfOnboarding(request),
       find: () =>
-        this.onboardingService
-          .checkIncompleteOnboarding(this.mobileNumber())
-          .pipe(map(({ data }) => ({ customerId: data?.customerId }))),
+        this.onboardingService.checkIncompleteOnboarding(this.mobileNumber()).pipe(
+          // That there is none is an answer too.
+          map((reply) => ({
+            ...reply,
+            success: typeof reply.success === 'boolean',
+            customerId: reply.data?.customerId,
+          })),
+        ),
     },
     read: (record, first) => {
       this.rejectedCustomer.update((old) => record.customerCorporateDocumentDTO?.rejected ?? old);
@@ -121,11 +126,11 @@ export class SelfOnboardingPage {
       return false;
     }
     if (!(await this.wizard.settled())) return false;
-    const here = this.wizard.stay();
+    const waits = this.wizard.stay();
     const { emailId, panNumber } = this.basicInfo.info();
     const id = this.wizard.customerId();
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
-    if (!(await this.commonService.attempt(asked)) || !here()) return false;
+    if (!(await this.commonService.attempt(asked)) || !waits()) return false;
     if (!(await this.wizard.isPanFree(panNumber, this.basicInfo.panTaken))) return false;
     return this.wizard.saveBasicInfo(
       () => this.basicInfo.request(this.mobileNumber(), this.customerType),
@@ -146,7 +151,7 @@ export class SelfOnboardingPage {
       corporateDocDetails: documentsRequest(this.wizard.documentList() ?? []),
     };
     const outcome = await this.wizard.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
-    if (outcome.state !== 'done' || !outcome.here) return false;
+    if (outcome.state !== 'done' || !outcome.awaited) return false;
     if (this.rejectedCustomer()) await this.successRejectCustomer();
     else await this.successMessage(outcome.reply.message ?? '');
     return false;

@@ -156,7 +156,7 @@ describe('Tab3Page', () => {
     await answer(rows.slice(0, 1));
     expect(page.querySelector('app-pairs')!.textContent).toContain('9000 INR');
 
-    TestBed.inject(Visits).lateChange.next();
+    TestBed.inject(Visits).stale.next();
     await limit(500);
     await answer([row('MH12AB4471', { tag_status: 'Suspend' })]);
     expect(page.querySelector('app-pairs')!.textContent).toContain('500 INR');

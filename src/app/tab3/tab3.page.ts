@@ -10,7 +10,7 @@ import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/records/vehicle.records';
@@ -78,7 +78,9 @@ export class Tab3Page {
       const { status, vrn } = this.filter.applied();
       return this.vehicleService.getVehicleList({ tagStatus: status, vehicleNumber: vrn, pageNo });
     },
-    rows: ({ data }, page) => this.read(data ?? [], page),
+    rows: ({ data }) => data ?? [],
+    row: customerVehicle,
+    came: ({ data }, page) => this.keep(data ?? [], page),
     size: 10,
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
@@ -111,8 +113,6 @@ export class Tab3Page {
   constructor() {
     addIcons({ addOutline, downloadOutline, optionsOutline });
     onEnter((from) => this.enter(from));
-    onLateChange(this.list.reload);
-    onReturn(this.list.reload);
   }
 
   protected readonly statusNote = statusNote;
@@ -198,9 +198,8 @@ export class Tab3Page {
     return status ?? '';
   }
 
-  private read(rows: TagVehicleRow[], page: number): CustomerVehicle[] {
+  private keep(rows: readonly (TagVehicleRow | null)[], page: number): void {
     if (!this.chips().length && !page) this.lookups.keepVehicles(rows, ({ vrn }) => vrn);
-    return rows.map(customerVehicle);
   }
 
   private async viewDocuments({ vrn, tagId }: CustomerVehicle): Promise<void> {
@@ -237,7 +236,7 @@ export class Tab3Page {
   private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string): Promise<void> {
     const change = await this.commonService.change(asked);
     if (change.state === 'done') await this.commonService.simpleAlert('Success', done);
-    if (change.state === 'refused' || !change.here) return;
+    if (change.state === 'refused' || !change.awaited) return;
     this.desk.tray.set('');
     this.lookups.refresh();
     await this.list.reload();

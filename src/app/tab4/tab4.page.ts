@@ -62,7 +62,8 @@ export class Tab4Page {
 
   protected readonly lists = pagedList({
     ask: (page) => this.fcmService.getNotification(page),
-    rows: ({ data }) => data.map(({ body, dateTime }) => ({ body, dateTime: dateTime ?? '' })),
+    rows: ({ data }) => data,
+    row: ({ body, dateTime }) => ({ body, dateTime: dateTime ?? '' }),
     last: shortAfterFirst(10),
     atEnd: () => this.commonService.simpleToast(CONSTANTS.NO_RECORD),
   });

@@ -48,7 +48,7 @@ export class TripChanges {
     if (outcome.state !== 'refused') this.onboardingService.dataToSend.next({ clearFil: 'clearFil' });
     if (outcome.state === 'done') {
       void this.commonService.simpleToast(words ?? outcome.reply.message ?? '');
-      if (landing && outcome.here) await this.nav.navigateBack(landing);
+      if (landing && outcome.awaited) await this.nav.navigateBack(landing);
     }
     return outcome;
   }
@@ -59,9 +59,9 @@ export class TripChanges {
    */
   async create(trip: NewTrip, asked: () => Asked): Promise<void> {
     const key = JSON.stringify(trip);
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     await this.sending;
-    if (!here()) return;
+    if (!waits()) return;
     if (this.unsure === key) {
       const there = await this.isThere(trip);
       if (there === undefined) return;
@@ -73,7 +73,7 @@ export class TripChanges {
     }
     const saved = this.save(asked(), listPath());
     this.sending = saved;
-    const { state, here: seen } = await saved;
+    const { state, awaited: seen } = await saved;
     if (state === 'unknown' || (state === 'done' && !seen)) this.unsure = key;
   }
 
@@ -91,8 +91,8 @@ export class TripChanges {
 
   private async close(header: string, change: () => ReturnType<typeof this.save>): Promise<boolean> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return false;
-    const { state, here } = await change();
-    return state === 'unknown' && here;
+    const { state, awaited } = await change();
+    return state === 'unknown' && awaited;
   }
 
   /** Nothing when the lists cannot be read. */

@@ -89,7 +89,8 @@ export class TripCostPage {
     const list = pagedList({
       ask: (page) =>
         this.trips.getTripsService({ tripStatus: tab.tripStatus, vrn: narrowed.applied().vrn || undefined }, page),
-      rows: ({ data }) => (data.tripDetail ?? []).map(listedTrip),
+      rows: ({ data }) => data.tripDetail ?? [],
+      row: listedTrip,
       size: SIZE,
       last: (rows, page, { data }) => page + 1 >= (data.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
       atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
@@ -136,7 +137,7 @@ export class TripCostPage {
       .pipe(marked({ clearFil: 'clearFil' }), takeUntilDestroyed())
       .subscribe(() => this.outdate());
     inject(Visits)
-      .lateChange.pipe(takeUntilDestroyed())
+      .stale.pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.outdate();
         if (this.tabAt(this.router.url)) this.read();

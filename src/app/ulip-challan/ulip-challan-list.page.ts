@@ -34,8 +34,8 @@ interface Challan {
   summary: Pair[];
 }
 
-const listed = (tab: Tab, records: ChallanRecord[] | null | undefined): Challan[] =>
-  (records ?? []).map((record) => ({ tab, record, summary: challanSummary(record) }));
+const listed = (tab: Tab, records: readonly (ChallanRecord | null)[] | null | undefined): (Challan | null)[] =>
+  (records ?? []).map((record) => record && { tab, record, summary: challanSummary(record) });
 
 /** The traffic fines of one vehicle. */
 @Component({

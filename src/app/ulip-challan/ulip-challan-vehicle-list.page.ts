@@ -60,7 +60,8 @@ export class UlipChallanVehicleListPage {
   protected readonly back = wayBack('/tabs/home');
   protected readonly vehicles = lookupSearch({
     ask: (page) => this.onboardingService.eChallanVehicleList(page),
-    rows: ({ data }) => data.map(listed),
+    rows: ({ data }) => data,
+    row: listed,
     full: 10,
     waiting: 'Please wait.. We are fetching your vehicle details.',
   });

@@ -55,7 +55,8 @@ export class FastagAutoRechageListPage {
   protected readonly back = wayBack('/fastag-toll-list');
   protected readonly vehicles = lookupSearch({
     ask: (page) => this.onboardingService.getFastagVehicleForNonFastagList(page),
-    rows: ({ data }) => (data.vehicleList ?? []).map(listed),
+    rows: ({ data }) => data.vehicleList ?? [],
+    row: listed,
     full: 20,
   });
 

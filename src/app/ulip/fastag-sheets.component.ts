@@ -78,7 +78,7 @@ export class FastagSheetsComponent {
   protected readonly save = async (asked: Observable<SuccessReply | LocalReply>): Promise<void> => {
     const change = await this.commonService.change(asked);
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.state === 'refused' || !change.here) return;
+    if (change.state === 'refused' || !change.awaited) return;
     this.tray.set('');
     this.saved.emit();
   };

@@ -9,7 +9,7 @@ import { CommonService } from '../../services/common.service';
 import { getDecimalNo } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -74,10 +74,9 @@ export class FastagTollListPage {
   });
   protected readonly vehicles = lookupSearch({
     ask: (page) => this.onboardingService.getFastagVehicleFastagList(page),
-    rows: ({ data }) => {
-      this.total.set(data.vehicleCount);
-      return (data.vehicleList ?? []).map(listed);
-    },
+    rows: ({ data }) => data.vehicleList ?? [],
+    row: listed,
+    came: ({ data }) => this.total.set(data?.vehicleCount),
     full: 20,
   });
 
@@ -90,7 +89,6 @@ export class FastagTollListPage {
       void this.vehicles.refresh();
       void this.account.load();
     });
-    onReturn(() => Promise.all([this.vehicles.list.reload(), this.account.load()]));
   }
 
   protected readonly issuer = ({ row }: TollVehicle): VehicleNote => ({

@@ -102,10 +102,10 @@ export class IssuingBankComponent implements OnInit {
   }
 
   protected readonly getFastagList = async (): Promise<void> => {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     await this.found.load();
     const reply = this.found.value();
-    if (this.life.destroyed || !here() || !this.setup() || !reply?.success || !reply.data?.message) return;
+    if (this.life.destroyed || !waits() || !this.setup() || !reply?.success || !reply.data?.message) return;
     void this.commonService.errorToast(reply.data.message);
     this.turnedAway.emit();
   };

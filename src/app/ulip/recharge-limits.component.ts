@@ -109,9 +109,9 @@ export class RechargeLimitsComponent implements OnInit {
   }
 
   private async getThresholdData(): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.onboardingService.getThresholdData(this.vehicle().vehicleId));
-    if (this.life.destroyed || !here()) return;
+    if (this.life.destroyed || !waits()) return;
     if (!answer.ok) return this.commonService.errorToast(answer.text);
     // What the user has typed by now stays.
     const { minThreshold, maxThreshold } = answer.reply.data ?? {};

@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { type FleetHandoff, GroupsService } from '../../services/groups.service';
 import type { Id } from '../../services/records/records';
 import type { SuccessReply } from '../../services/records/replies';
@@ -30,6 +30,5 @@ export function fleetRecord<T>(
     id = passed;
     return record.load();
   });
-  onLateChange(record.load);
   return record;
 }

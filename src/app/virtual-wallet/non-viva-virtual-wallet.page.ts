@@ -3,7 +3,7 @@ import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { AccountDetailsComponent } from '../../ui/ledger/account-details.component';
@@ -49,7 +49,7 @@ export class NonVivaVirtualWalletPage {
 
   constructor() {
     onEnter(() => this.enter());
-    onReturn(() => this.enter());
+    onStale(() => this.enter());
   }
 
   private enter(): void {

@@ -65,13 +65,13 @@ export class ResponsePage {
     this.txnStatus.set('pending');
     const txnId = this.txnId();
     if (!txnId) return;
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.virtualWalletService.getStatus(txnId));
-    if (!here() || txnId !== this.txnId()) return; // an outcome that nobody sees stays to be asked for
+    if (!waits() || txnId !== this.txnId()) return; // an outcome that nobody sees stays to be asked for
     const word = answer.ok && answer.reply.success ? answer.reply.message : undefined;
     const open = isSignedOut(answer) ? 'signedOut' : 'unknown';
     this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : open);
     if (this.final()) openPayment.settle(txnId);
-    if (word === 'SUCCESS') this.stay = onceSeen(statusCheckInterval, () => here() && this.goBack());
+    if (word === 'SUCCESS') this.stay = onceSeen(statusCheckInterval, () => waits() && this.goBack());
   }
 }

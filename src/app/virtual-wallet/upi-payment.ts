@@ -43,23 +43,23 @@ export function upiPayment(ended: (paid: boolean) => unknown) {
 
   async function getStatus(handedOver: OpenPayment): Promise<void> {
     const run = attempt;
-    const here = commonService.visit();
+    const waits = commonService.patience();
     const { txn_id, begun } = handedOver;
     const answer = await commonService.request(virtualWalletService.getStatus(txn_id));
-    if (run !== attempt || !here()) return;
+    if (run !== attempt || !waits()) return;
     const payment = answer.ok ? answer.reply.data : undefined;
     if (payment?.txnStatus === 'SUCCESS' || payment?.txnStatus === 'FAILED') {
       const paid = payment.txnStatus === 'SUCCESS';
       openPayment.settle(txn_id);
       remarks.set((paid && payment.parentWalletSuccessful === false && payment.remarks) || '');
       txnStatus.set(paid ? 'success' : 'failed');
-      callOff = onceSeen(statusCheckInterval, () => here() && ended(paid));
+      callOff = onceSeen(statusCheckInterval, () => waits() && ended(paid));
     } else if (isSignedOut(answer)) {
       txnStatus.set('signedOut');
     } else if (Math.round((Date.now() - begun) / 60_000) >= timeLimit) {
       txnStatus.set('closed');
     } else {
-      const timer = setTimeout(() => here() && getStatus(handedOver), statusCheckInterval);
+      const timer = setTimeout(() => waits() && getStatus(handedOver), statusCheckInterval);
       callOff = () => clearTimeout(timer);
     }
   }

@@ -125,11 +125,11 @@ export class UpiPage {
 
   protected readonly next = async (): Promise<void> => {
     if (!(await this.payments.mayPay(() => this.followOpen()))) return;
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const amount = this.txnAmount();
     const apps = await this.upiApps.toChoose();
     const reply = await this.commonService.attempt(this.virtualWalletService.getUrl(amount));
-    if (!reply || !here()) return;
+    if (!reply || !waits()) return;
     const { qrString, txnId } = reply.data ?? {};
     if (!qrString || !txnId) return this.commonService.errorToast(NOT_STARTED);
     this.link = { qrString, txn_id: txnId, amount };

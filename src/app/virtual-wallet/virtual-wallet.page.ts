@@ -7,7 +7,7 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { keepTable } from '../../services/core/request/kept-tables';
-import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { ProfileService } from '../../services/profile.service';
 import { VehicleService } from '../../services/vehicle.service';
@@ -63,7 +63,7 @@ export class VirtualWalletPage {
 
   constructor() {
     onEnter(() => this.enter());
-    onReturn(() => this.enter());
+    onStale(() => this.enter());
   }
 
   protected load(): void {

@@ -39,7 +39,9 @@ export class Statement {
         reportFormat: 'VIEW',
         error: pageNo === 0 && this.unanswered === this.filter.applied(),
       }),
-    rows: (reply) => this.read(reply),
+    rows: ({ respData }) => respData ?? [],
+    row: statementLine,
+    came: (reply) => this.hear(reply),
     last: (rows) => !rows.length,
   });
   readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));
@@ -102,10 +104,9 @@ export class Statement {
     return { fromDate, toDate, txnType: kind as TxnType | '', vrn };
   }
 
-  private read(reply: RespDataReply<WalletStatementRecord[]>) {
+  private hear(reply: RespDataReply<WalletStatementRecord[]>): void {
     this.unanswered = undefined;
     this.exportable.set(reply.errorCode !== '000');
     if (!this.exportable()) void this.commonService.simpleToast(reply.humanMessage);
-    return (reply.respData ?? []).map(statementLine);
   }
 }

@@ -30,7 +30,8 @@ export class TopUps {
   readonly filter = walletFilter(() => void this.list.restart());
   readonly list = pagedList({
     ask: (page) => this.getAllTransaction({ page, format: '' }),
-    rows: (reply) => mapColData<PgTxnRecord>(reply.columns ?? [], reply.data as unknown[][]).map(topUpLine),
+    rows: ({ columns, data }) => mapColData<PgTxnRecord>(columns, data),
+    row: topUpLine,
     last: (rows, page, reply) => !rows.length || page >= (reply.paginationCount ?? Infinity),
   });
   readonly chips = computed(() => chipsOf(this.filter, this.list.rows()));

@@ -9,7 +9,7 @@ import { downloadOutline, optionsOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { drawn } from '../../services/core/page/drawn';
 import { Guarded } from '../../services/core/faults';
-import { onEnter, onHardwareBack, onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onStale } from '../../services/core/page/page-life';
 import { MyEvent } from '../../services/myevent.services';
 import type { WalletStatementRecord } from '../../services/records/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -80,12 +80,11 @@ export class WalletPage {
     addIcons({ downloadOutline, optionsOutline });
     onHardwareBack(() => this.nav.navigateBack('/tabs/home'));
     onEnter(() => this.load());
-    onReturn(() => {
-      void this.topUps.list.reload();
+    onStale(() => {
+      // It may have been a dispute about the one whose details are open.
+      if (this.tray() === 'details') this.getDetails(this.selectedTransaction()!);
       return this.statement.readAgain();
     });
-    // It may have been a dispute about the one whose details are open.
-    onLateChange(() => this.tray() === 'details' && this.getDetails(this.selectedTransaction()!));
   }
 
   protected async showTab(name: string): Promise<void> {
@@ -123,10 +122,10 @@ export class WalletPage {
 
   /** A wallet that could not be read may take no money either. */
   protected readonly addMoney = async (): Promise<void> => {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const { failure } = this.statement.walletData;
     if (failure() !== undefined) await this.statement.checkBalance();
-    if (failure() !== undefined || !here()) return;
+    if (failure() !== undefined || !waits()) return;
     this.commonService.dataSent('backToWallet');
     this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
   };

@@ -23,6 +23,10 @@ export interface RespDataReply<T = unknown> {
   respData: T;
 }
 
+/** These services say by a code how it went. */
+export const isCoded = ({ errorCode, respData }: Partial<RespDataReply>): boolean =>
+  errorCode !== undefined || respData !== undefined;
+
 /** Body of a refusal by the current API. */
 export interface ErrorBody {
   success?: boolean;

@@ -58,28 +58,30 @@ export class AddVehicleComponent {
     ]),
   );
 
-  protected readonly confirmAddVehicle = async (): Promise<void> => {
-    const here = this.commonService.visit();
+  protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> => {
+    const waits = this.commonService.patience();
     const request = this.form.request();
     const vrn = request.vehicleNumber.toUpperCase();
     if (this.added?.vrn !== vrn) {
       const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
-      if (change.state === 'unknown' && change.here) await this.nav.navigateBack(LIST); // it tells whether the vehicle is there
-      if (change.state !== 'done') return;
+      // Without an answer, the list tells whether the vehicle is there.
+      if (change.state !== 'done') return change.state === 'unknown' ? this.goToList : undefined;
       this.added = { vrn, docKey: change.reply.data?.docKey ?? '' };
     }
-    await this.uploadFile(vrn, this.rules.keyFromReply ? this.added.docKey : this.documentType(), here);
+    return this.uploadFile(vrn, this.rules.keyFromReply ? this.added.docKey : this.documentType(), waits);
   };
 
-  private async uploadFile(vrn: string, docKey: string, here: () => boolean): Promise<void> {
+  private readonly goToList = (): unknown => this.nav.navigateBack(LIST);
+
+  private async uploadFile(vrn: string, docKey: string, waits: () => boolean): Promise<(() => unknown) | undefined> {
     const asked = this.vehicleService.uploadVehicleDoc({ file: this.fileData()!, vrn, docKey });
-    const answer = await this.commonService.request(asked, { loader: here() });
+    const answer = await this.commonService.request(asked, { loader: waits(), change: true });
     if (answer.ok) {
       void this.commonService.simpleToast(answer.reply.message ?? '');
-      if (here()) await this.nav.navigateBack(LIST);
-    } else {
-      this.modal.set(false);
-      await this.commonService.errorToast(`The vehicle was added, but ${notArrived('its document', answer)}`);
+      return this.goToList;
     }
+    this.modal.set(false);
+    await this.commonService.errorToast(`The vehicle was added, but ${notArrived('its document', answer)}`);
+    return undefined;
   }
 }

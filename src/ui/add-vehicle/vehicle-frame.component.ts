@@ -72,8 +72,8 @@ export class VehicleFrameComponent {
   /** Whether something would be lost if the page were left. */
   readonly unsaved = input.required<boolean>();
   readonly details = input.required<Pair[]>();
-  /** Adds the vehicle, once the user has seen its details. */
-  readonly confirm = input.required<() => Promise<unknown>>();
+  /** Adds the vehicle, once the user has seen its details. Gives the way on, if there is one. */
+  readonly confirm = input.required<() => Promise<(() => unknown) | undefined>>();
   /** Address of the list of vehicles, or the way to it. */
   readonly list = input.required<string | (() => unknown)>();
   /** The details are being confirmed. */
@@ -82,7 +82,7 @@ export class VehicleFrameComponent {
   private readonly showProblem = problemFinder('app-vehicle-numbers ion-input:not(.has-value)');
   protected readonly justChanged = justChanged(() => this.modal());
   /** The vehicle is on its way to the backend: leaving loses nothing, and a change would not go along. */
-  protected readonly sending = signal<Promise<unknown> | undefined>(undefined);
+  protected readonly sending = signal<ReturnType<ReturnType<typeof this.confirm>> | undefined>(undefined);
 
   /** The user no longer waits for the check of the numbers. */
   private readonly away = new Subject<void>();
@@ -94,6 +94,7 @@ export class VehicleFrameComponent {
 
   protected readonly back = async (): Promise<void> => {
     if (this.modal()) return this.modal.set(false);
+    this.latest = undefined;
     this.away.next();
     if (this.unsaved() && !this.sending() && !(await mayLeave(this.common))) return;
     const list = this.list();
@@ -102,10 +103,12 @@ export class VehicleFrameComponent {
   };
 
   /** Whoever looks at the form again meanwhile waits for the same answer: a second vehicle must not follow. */
-  protected readonly send = (): Promise<unknown> => {
+  protected readonly send = async (): Promise<void> => {
+    const waits = this.common.patience();
     const sent = this.sending() ?? this.confirm()().finally(() => this.sending.set(undefined));
     this.sending.set(sent);
-    return sent;
+    const goOn = await sent;
+    if (waits()) await goOn?.();
   };
 
   /** Who goes back meanwhile, and stays on the form, can ask again at once: the registry may take minutes. */

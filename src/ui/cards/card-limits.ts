@@ -61,7 +61,6 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
     async save() {
       const outcome = await commonService.change(write(limits()!), {
         fields: ['dailyLimitCnt', 'dailyLimitValue'],
-        certain: true,
       });
       if (outcome.state === 'unknown') await reply.load();
       if (outcome.state !== 'done') return undefined;

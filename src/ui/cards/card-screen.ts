@@ -5,7 +5,7 @@ import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/text/amounts';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page/page-life';
+import { onEnter, pathOf } from '../../services/core/page/page-life';
 import { withoutNulls } from '../../services/core/request/without-nulls';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
@@ -73,8 +73,6 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     tray.set('');
     return load();
   });
-  onLateChange(load);
-  onReturn(load);
 
   return {
     card,

@@ -31,9 +31,9 @@ export class CardWays {
 
   /** For whoever runs the company's cards. */
   async checkOwnerConsent(): Promise<string | undefined> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const consent = await this.ask(this.wallet.checkConsentService());
-    if (!here()) return undefined;
+    if (!waits()) return undefined;
     if (!consent.ok) return consent.text;
     if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
     return this.checkCard();
@@ -41,17 +41,17 @@ export class CardWays {
 
   /** After the consent: the identity check comes first where the card needs one. */
   async checkCard(): Promise<string | undefined> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const needed = await this.ask(this.wallet.checkCardService());
-    if (!here()) return undefined;
+    if (!waits()) return undefined;
     if (!needed.ok) return needed.text;
     return needed.reply.data === true ? this.checkKYCStatus() : this.open(this.ownerHome());
   }
 
   async checkKYCStatus(): Promise<string | undefined> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const status = await this.ask(this.wallet.checkKYCStatusService());
-    if (!here()) return undefined;
+    if (!waits()) return undefined;
     if (!status.ok) return status.text;
     const state = status.reply.data;
     if (state?.kycStatus === 'FULL')
@@ -61,10 +61,10 @@ export class CardWays {
 
   /** For who has no card yet. */
   async goToKyc(state: KycHandoff | null | undefined): Promise<string | undefined> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     if (state?.kycStatus === 'PENDING') {
       const consent = await this.ask(this.wallet.checkConsentService());
-      if (!here()) return undefined;
+      if (!waits()) return undefined;
       if (!consent.ok) return consent.text;
       if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
     }

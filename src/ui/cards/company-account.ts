@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange, onReturn, pathOf } from '../../services/core/page/page-life';
+import { onEnter, pathOf } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { CardPlatform } from './card-platform';
 import { recentTransactions } from './statement/recent-transactions';
@@ -32,8 +32,6 @@ export function companyAccount(platform: CardPlatform) {
     tray.set('');
     return load();
   });
-  onLateChange(load);
-  onReturn(load);
   return {
     platform,
     wallet,

@@ -11,7 +11,7 @@ import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
 import { ListFrameComponent } from '../lists/list-frame.component';
@@ -84,7 +84,9 @@ export class CompanyCardsComponent {
   };
 
   /** Asked for where the owner has no card yet. */
-  protected readonly kyc = fetched(() => this.commonService.request(this.platform().kyc.status()).then(withData));
+  protected readonly kyc = fetched(() => this.commonService.request(this.platform().kyc.status()).then(withData), {
+    still: true,
+  });
   protected readonly tiles = computed(() => this.mine.rows()?.slice(0, this.platform().single ? 1 : undefined));
   protected readonly kycDue = computed(() => {
     const state = this.kyc.value()?.data;
@@ -101,8 +103,7 @@ export class CompanyCardsComponent {
       this.tray.set('');
       return this.load();
     });
-    onLateChange(this.load);
-    onReturn(this.load);
+    onStale(this.load);
   }
 
   protected gotoCardDetails(card: IssuedCard, own: boolean): void {

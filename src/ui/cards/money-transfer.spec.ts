@@ -29,7 +29,7 @@ it.each([
 it('tells why the present balance of the chosen card is not known', async () => {
   const errorToast = vi.fn();
   const refused = { ok: false, text: 'The card platform does not answer.' };
-  const useValue = { errorToast, request: () => Promise.resolve(refused), visit: () => () => true };
+  const useValue = { errorToast, request: () => Promise.resolve(refused), patience: () => () => true };
   TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue }] });
   const platform = { balanceOf: (card: IssuedCard) => card.balance, liveBalance: () => EMPTY } as unknown;
   const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform as CardPlatform));

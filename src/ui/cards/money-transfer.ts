@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onHardwareBack, onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onStale } from '../../services/core/page/page-life';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { pagedList } from '../lists/paged-list';
 import { localList } from '../lists/local-list';
@@ -32,7 +32,9 @@ export class MoneyTransfer<Card extends IssuedCard> {
   /** What has arrived, while the page tells so: the entry may be closed by then. */
   readonly done = signal('');
 
-  private readonly live = fetched(() => this.commonService.request(this.platform.liveBalance?.(this.chosen()!)));
+  private readonly live = fetched(() => this.commonService.request(this.platform.liveBalance?.(this.chosen()!)), {
+    still: true,
+  });
   private readonly figures = computed(() => this.live.value()?.data);
   readonly balance = computed(() => {
     const card = this.chosen();
@@ -63,9 +65,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   constructor(readonly platform: CardPlatform<Card>) {
     onEnter(() => this.closePopUp());
-    const again = () => (this.done() ? undefined : this.readAgain(this.chosen()));
-    onLateChange(() => this.chosen() && again()); // the list itself is read anew in any case
-    onReturn(again);
+    onStale(() => this.chosen() && !this.done() && this.readAgain(this.chosen()));
     onHardwareBack(() => this.back());
   }
 
@@ -106,16 +106,16 @@ export class MoneyTransfer<Card extends IssuedCard> {
     );
     if (sent.state === 'refused') return;
     // Who did not wait for the answer may be about to send more.
-    const waited = sent.here && this.chosen() === card;
+    const waited = sent.awaited && this.chosen() === card;
     if (sent.state === 'done' && waited) {
       this.done.set(amount);
-      const here = this.commonService.visit();
-      setTimeout(() => here() && this.back(), 1000);
+      const waits = this.commonService.patience();
+      setTimeout(() => waits() && this.back(), 1000);
       return;
     }
     if (sent.state === 'done') void this.commonService.simpleToast('Transaction successful');
     else if (waited) this.transferAmount.set('');
-    if (sent.here) await this.readAgain(this.chosen());
+    if (sent.awaited) await this.readAgain(this.chosen());
   };
 
   private show(card: Card): void {
@@ -125,10 +125,10 @@ export class MoneyTransfer<Card extends IssuedCard> {
   }
 
   private async cardBalanceMoney(card: Card): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     await this.live.load();
     const failure = this.live.failure();
-    if (failure && here() && this.chosen() === card) await this.commonService.errorToast(failure);
+    if (failure && waits() && this.chosen() === card) await this.commonService.errorToast(failure);
   }
 
   private async readAgain(card?: Card): Promise<void> {

@@ -114,16 +114,16 @@ export class CaseWizardComponent {
 
   /** Raises it once, however often its document has to be sent. */
   protected readonly submit = async (): Promise<void> => {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const raised = this.raised() ?? (await this.raise()(this.stored()));
-    if (raised === 'unknown' && here()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
+    if (raised === 'unknown' && waits()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
     if (!raised || raised === 'unknown') return;
     this.raised.set(raised);
-    const problem = await this.submitDoc(raised, here());
+    const problem = await this.submitDoc(raised, waits());
     if (!problem) {
-      if (here()) await this.nav.navigateBack(this.landing());
+      if (waits()) await this.nav.navigateBack(this.landing());
       await this.commonService.simpleAlert('Success', raised.text);
-    } else if (here()) {
+    } else if (waits()) {
       this.uploadProblem.set(problem);
       this.step.set(2);
     } else {

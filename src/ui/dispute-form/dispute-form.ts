@@ -2,7 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { tap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
-import { isRefused, withData } from '../../services/core/request/answer';
+import { isYes, withData } from '../../services/core/request/answer';
 import { momentText } from '../../services/core/text/date-text';
 import { fetched } from '../../services/core/request/fetched';
 import { keepTopics } from '../../services/core/helpdesk/helpdesk-topics';
@@ -47,7 +47,7 @@ export type Raising = RaisedCase | 'unknown' | undefined;
 /** Documents need the number, and the user too: a yes without it is no answer. */
 const numbered = <T>(numberOf: (reply: Exclude<T, LocalReply>) => unknown) =>
   tap<T>((reply) => {
-    if (!isRefused(reply) && !numberOf(reply as Exclude<T, LocalReply>)) throw new Error('raised without a number');
+    if (isYes(reply, true) && !numberOf(reply as Exclude<T, LocalReply>)) throw new Error('raised without a number');
   });
 
 /** Sends tickets and disputes, and tells what kept them from being raised. For a component's construction. */
@@ -62,9 +62,8 @@ export function raiser() {
       return { id, number: id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
     },
     async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
-      // What is no yes may say why: its words count as a refusal.
-      const asked = requests.addDispute(dispute).pipe(numbered(({ status, data }) => status !== true || data?.id));
-      const sent = await commonService.change(asked, { certain: true });
+      const asked = requests.addDispute(dispute).pipe(numbered(({ data }) => data?.id));
+      const sent = await commonService.change(asked);
       if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
       const { id, tollTxnId } = sent.reply.data;
       return { id, number: tollTxnId, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };

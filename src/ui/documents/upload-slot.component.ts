@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import type { UploadFileRules } from '../../services/core/files/upload-rules';
+import { drawn } from '../../services/core/page/drawn';
 import { sameSession } from '../../services/core/session/session-store';
 import { DocumentSlotComponent } from './document-slot.component';
 
@@ -58,6 +59,7 @@ export class UploadSlotComponent {
     const current = sameSession();
     const problem = (await this.send()(file)) ?? '';
     this.problem.set(problem);
+    await drawn();
     const seen = this.host.getClientRects().length > 0; // its tray may be closed by now, its step or page left
     if (problem && !seen && current()) await this.commonService.errorToast(problem);
   }

@@ -10,8 +10,10 @@ describe('PickerComponent', () => {
   it('tells options that are on their way, and those that did not come, from none', async () => {
     const options = signal<Option[]>([]);
     let answer!: (answer: Answer<unknown>) => void;
-    const source = fetched(() => new Promise<Answer<unknown>>((resolve) => (answer = resolve)));
     TestBed.configureTestingModule({ providers: [{ provide: IonModalToken, useValue: {} }] });
+    const source = TestBed.runInInjectionContext(() =>
+      fetched(() => new Promise<Answer<unknown>>((resolve) => (answer = resolve))),
+    );
     const fixture = TestBed.createComponent(PickerComponent);
     for (const [name, value] of Object.entries({ heading: 'State', options, source }))
       fixture.componentRef.setInput(name, value);

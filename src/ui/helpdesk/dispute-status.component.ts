@@ -5,7 +5,6 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { daysAgo } from '../../services/core/text/dates';
 import { Guarded } from '../../services/core/faults';
-import { onLateChange } from '../../services/core/page/page-life';
 import { mapColData } from '../../services/core/request/report-runner';
 import type { DisputeQuery, DisputeRecord } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -137,7 +136,6 @@ export class DisputeStatusComponent {
       this.filter().applied();
       void untracked(() => this.list.restart());
     });
-    onLateChange(this.list.reload);
   }
 
   /** Everything of the last 90 days again. */

@@ -22,8 +22,7 @@ export function documentAdder() {
     if (choice?.userOption !== 'confirm') return undefined;
     const { file, docKey } = choice;
     const asked = requests.uploadTiketDoc({ file, id, docKey, isDisputeForm });
-    // Of a ticket, its documents are the yes.
-    const sent = await commonService.change(asked, { certain: isDisputeForm });
+    const sent = await commonService.change(asked);
     if (sent.state !== 'done') return undefined;
     await commonService.simpleAlert('Success', 'Document Uploaded Successfully');
     return file.name;

@@ -41,8 +41,7 @@ interface Options<Row> {
   /** A page with fewer rows is the last one. */
   size?: number;
   /** Where it is not as simple as that: see `pagedList`. */
-  last?: (rows: unknown[], page: number) => boolean;
-  /** `offset`: how many rows there were so far. */
+  last?: (rows: readonly unknown[], page: number) => boolean;
   ask: (query: ListQuery, offset: number, page: number) => Observable<ReportReply | LocalReply>;
   line: (row: Row) => AccountLine;
   csv: { name: string | (() => string); ask: (query: ListQuery) => Observable<ReportReply | LocalReply> };
@@ -67,17 +66,10 @@ export function accountList<Row>(options: Options<Row>) {
       kind,
     };
   };
-  let received = 0;
-  const list = pagedList<ReportReply | LocalReply, AccountLine>({
-    ask: (page) => {
-      if (!page) received = 0;
-      return ask(query(), received, page);
-    },
-    rows: (reply) => {
-      const rows = reportRows<Row>(reply).map(line);
-      received += rows.length;
-      return rows;
-    },
+  const list = pagedList<ReportReply | LocalReply, Row, AccountLine>({
+    ask: (page, offset) => ask(query(), offset, page),
+    rows: reportRows<Row>,
+    row: line,
     size: options.size,
     last: options.last,
   });

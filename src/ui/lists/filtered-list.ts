@@ -1,18 +1,16 @@
 import { inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { filterState } from './filter-state';
-import { pagedList, shortAfterFirst } from './paged-list';
+import { type ListOptions, pagedList, shortAfterFirst } from './paged-list';
 
-type ListOptions<R, T> = Parameters<typeof pagedList<R, T>>[0];
-
-interface FilteredOptions<F, R, T> extends Omit<ListOptions<R, T>, 'ask'> {
-  ask: (page: number, filter: F) => ReturnType<ListOptions<R, T>['ask']>;
+interface FilteredOptions<F, R, E, T> extends Omit<ListOptions<R, E, T>, 'ask'> {
+  ask: (page: number, filter: F) => ReturnType<ListOptions<R, E, T>['ask']>;
 }
 
 /** A list that the backend narrows, with its filter. `none` is the filter that lets everything through. */
-export function filteredList<F extends object, R, T>(none: F, { ask, ...options }: FilteredOptions<F, R, T>) {
+export function filteredList<F extends object, R, E, T = E>(none: F, { ask, ...options }: FilteredOptions<F, R, E, T>) {
   const filter = filterState(none, () => void list.restart());
-  const list = pagedList<R, T>({ ...options, ask: (page) => ask(page, filter.applied()) });
+  const list = pagedList<R, E, T>({ ...options, ask: (page) => ask(page, filter.applied()) });
   return {
     list,
     filter,
@@ -22,9 +20,9 @@ export function filteredList<F extends object, R, T>(none: F, { ask, ...options 
 }
 
 /** The lists of agents and their customers. */
-export function salesList<F extends object, R, T>(none: F, options: FilteredOptions<F, R, T>) {
+export function salesList<F extends object, R, E, T = E>(none: F, options: FilteredOptions<F, R, E, T>) {
   const common = inject(CommonService);
-  return filteredList<F, R, T>(none, {
+  return filteredList<F, R, E, T>(none, {
     last: shortAfterFirst(),
     atEnd: () => common.simpleToast('No record found'),
     ...options,

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { onEnter, onLateChange } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { contains, narrowed } from './narrowed';
 import type { PagedList } from './paged-list';
 import { sliced } from './sliced';
@@ -20,7 +20,6 @@ export function localList<T>(
     return list.refresh();
   };
   onEnter(refresh);
-  onLateChange(list.refresh);
   return {
     text,
     refresh,

@@ -15,11 +15,7 @@ export interface Member {
 }
 
 export const managerList = (ask: () => Observable<SuccessReply<FleetParticipant[]>>): PagedList<Member> =>
-  wholeList(ask, (managers) =>
-    managers.map(({ id, participantName, userType }) => ({ id, name: participantName, note: userType })),
-  );
+  wholeList(ask, ({ id, participantName, userType }) => ({ id, name: participantName, note: userType }));
 
 export const vehicleList = (ask: () => Observable<SuccessReply<FleetVehicle[]>>): PagedList<Member> =>
-  wholeList(ask, (vehicles) =>
-    vehicles.map(({ id, vehicleNumber, userType }) => ({ id, name: vehicleNumber, note: userType })),
-  );
+  wholeList(ask, ({ id, vehicleNumber, userType }) => ({ id, name: vehicleNumber, note: userType }));

@@ -1,3 +1,6 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { Visits } from '../../services/core/page/page-life';
 import { pagedList } from './paged-list';
 
 interface Asked {
@@ -10,19 +13,23 @@ interface Asked {
 function fixture(options: { atEnd?: () => unknown } = {}) {
   const asked: Asked[] = [];
   const settled = () => new Promise<void>((done) => setTimeout(done));
-  const list = pagedList({
-    ask: (page) =>
-      new Promise<{ data: number[] | null }>((resolve, reject) =>
-        asked.push({
-          page,
-          answer: (data) => (resolve({ data }), settled()),
-          refuse: (message) => (reject({ message }), settled()),
-        }),
-      ),
-    rows: (reply) => reply.data!,
-    size: 2,
-    ...options,
-  });
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const list = TestBed.runInInjectionContext(() =>
+    pagedList({
+      ask: (page) =>
+        new Promise<{ success: true; data: number[] | null }>((resolve, reject) =>
+          asked.push({
+            page,
+            answer: (data) => (resolve({ success: true, data }), settled()),
+            refuse: (message) => (reject({ message }), settled()),
+          }),
+        ),
+      rows: (reply) => reply.data!,
+      row: (number) => number.valueOf(), // would fail for a record that is missing
+      size: 2,
+      ...options,
+    }),
+  );
   return { list, asked };
 }
 
@@ -108,6 +115,26 @@ describe('pagedList', () => {
     void list.refresh();
     await asked[0]!.answer(sent);
     expect([list.rows(), list.failure(), list.done()]).toEqual([rows, undefined, done]);
+  });
+
+  it('reads itself again where its rows may be old, unless the page does so, and not before it was read at all', async () => {
+    const { list, asked } = fixture();
+    await TestBed.inject(Router).navigateByUrl('/');
+    const { stale } = TestBed.inject(Visits);
+    const turn = () => new Promise<void>((done) => setTimeout(done));
+    stale.next();
+    await turn();
+    expect(asked).toHaveLength(0);
+    void list.refresh();
+    await asked[0]!.answer([1, 2]);
+    stale.next();
+    await turn();
+    await asked[1]!.answer([7, 1]);
+    expect(list.rows()).toEqual([7, 1]);
+    stale.next();
+    void list.restart();
+    await turn();
+    expect(asked).toHaveLength(3);
   });
 
   it('tells of the end only who scrolled for more', async () => {

@@ -1,19 +1,28 @@
 import { computed, signal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { request } from '../../services/core/request/answer';
 import { systemException } from '../../services/core/faults';
+import { onStale } from '../../services/core/page/page-life';
+import { request } from '../../services/core/request/answer';
 import type { LocalReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 
 type Reply<R> = Exclude<R, LocalReply>;
 
-interface ListOptions<R, T> {
-  /** Asks for one page; the first is 0. The applied filter is read here, so that all pages answer one question. */
-  ask: (page: number) => Observable<R> | Promise<R> | undefined;
-  rows: (reply: Reply<R>, page: number) => T[];
+export interface ListOptions<R, E, T = E> {
+  /**
+   * Asks for one page; the first is 0. `offset`: how many entries came before it. The applied filter is read here, so that
+   * all pages answer one question.
+   */
+  ask: (page: number, offset: number) => Observable<R> | Promise<R> | undefined;
+  /** The entries that came. Null stands for a record that the backend could not give: it counts, but is not shown. */
+  rows: (reply: Reply<R>) => readonly (E | null)[];
+  /** What the screen shows of an entry, where that is not the entry itself. */
+  row?: (entry: E) => T;
+  /** For what else the page learns from a reply, once its rows are there. */
+  came?: (reply: Reply<R>, page: number) => void;
   size?: number;
   /** Whether this page was the last one: by default when it is not full. */
-  last?: (rows: T[], page: number, reply: Reply<R>) => boolean;
+  last?: (entries: readonly unknown[], page: number, reply: Reply<R>) => boolean;
   /** For the toast that tells somebody who scrolled for more that this was the last page. */
   atEnd?: () => unknown;
   /** What is said while the first page loads, where that takes long. */
@@ -52,10 +61,15 @@ export const shortAfterFirst =
   (rows: readonly unknown[], page: number): boolean =>
     page > 0 && rows.length < full;
 
-/** The engine of every list: the newest question wins, and a failed page keeps the rows. */
-export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
-  const { size = 20, last = (rows: T[]) => rows.length < size } = options;
+/**
+ * The engine of every list: the newest question wins, and a failed page keeps the rows. What may have grown old it reads
+ * again by itself. For a page's field, or another injection context.
+ */
+export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList<T> {
+  const { size = 20, last = (entries) => entries.length < size, row = (entry: E) => entry as unknown as T } = options;
   const pages = signal<T[][] | undefined>(undefined);
+  /** How many entries each page brought. */
+  let lengths: number[] = [];
   const failure = signal<string | undefined>(undefined);
   const loading = signal(false);
   const asked = signal(0);
@@ -66,6 +80,8 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
   async function load(first: number, count = 1): Promise<boolean> {
     const run = ++latest;
     const read: T[][] = [];
+    const came = lengths.slice(0, first);
+    const replies: Reply<R>[] = [];
     let end = false;
     let problem: string | undefined;
     const before = (): T[][] => pages()?.slice(0, first) ?? [];
@@ -75,14 +91,21 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
     try {
       while (read.length < count && !end && problem === undefined) {
         const page = first + read.length;
-        const answer = await request(options.ask(page));
+        const answer = await request(
+          options.ask(
+            page,
+            came.reduce((sum, length) => sum + length, 0),
+          ),
+        );
         if (run !== latest) return false;
         if (answer.ok) {
           // This is how the backend says that there are none.
           const none = (answer.reply as { data?: unknown }).data === null;
-          const rows = none ? [] : options.rows(answer.reply, page);
-          end = none || last(rows, page, answer.reply);
-          read.push(unseen(rows, [...before(), ...read]));
+          const entries = none ? [] : options.rows(answer.reply);
+          end = none || last(entries, page, answer.reply);
+          came.push(entries.length);
+          read.push(unseen(entries.filter((entry) => entry !== null).map(row), [...before(), ...read]));
+          replies.push(answer.reply);
         } else problem = answer.text;
       }
     } catch (error) {
@@ -93,6 +116,8 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
     if (problem === undefined) {
       done.set(end);
       pages.set([...before(), ...read]);
+      lengths = came;
+      replies.forEach((reply, at) => options.came?.(reply, first + at));
     }
     failure.set(problem);
     loading.set(false);
@@ -100,6 +125,10 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
   }
 
   const reload = async (): Promise<void> => void (await load(0, pages()?.length || 1));
+  onStale(() => {
+    const run = latest;
+    queueMicrotask(() => run && run === latest && reload()); // unless the page itself has begun to read it anew
+  });
   const more = async (scrolled = true): Promise<void> => {
     if (loading() || done()) return;
     const came = await load(pages()?.length ?? 0);
@@ -126,11 +155,8 @@ export function pagedList<R, T>(options: ListOptions<R, T>): PagedList<T> {
   };
 }
 
-/**
- * New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. A record that
- * the backend could not give comes as null, which no screen can draw.
- */
+/** New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. */
 function unseen<T>(rows: T[], pages: T[][]): T[] {
   const seen = new Set(pages.flat().map((row) => JSON.stringify(row)));
-  return rows.filter((row) => row !== null && !seen.has(JSON.stringify(row)));
+  return rows.filter((row) => !seen.has(JSON.stringify(row)));
 }

@@ -66,6 +66,6 @@ export class PickOneComponent<T> implements OnInit {
     const done = await this.take()(value);
     if (!done && !this.once()) return;
     const told = await this.dialog.dismiss(done ? 'confirm' : undefined);
-    if (done && !told) this.visits.lateChange.next(); // the user had closed the dialog meanwhile
+    if (done && !told) this.visits.stale.next(); // the user had closed the dialog meanwhile
   }
 }

@@ -13,7 +13,7 @@ describe('paymentResult', () => {
   const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome; payment?: string; sure?: boolean }>>();
 
   const navigateRoot = vi.fn();
-  let here: boolean;
+  let waits: boolean;
 
   function open(data: object = {}) {
     const route = { snapshot: { queryParams: { data: JSON.stringify(data) } } };
@@ -21,7 +21,7 @@ describe('paymentResult', () => {
       providers: [
         { provide: ActivatedRoute, useValue: route },
         { provide: NavController, useValue: { navigateRoot } },
-        { provide: Visits, useValue: { visit: () => () => here } },
+        { provide: Visits, useValue: { patience: () => () => waits } },
       ],
     });
     return TestBed.runInInjectionContext(() =>
@@ -30,7 +30,7 @@ describe('paymentResult', () => {
   }
 
   beforeEach(() => {
-    here = true;
+    waits = true;
     history.replaceState(null, '');
     sessionStore.set('authToken', 'Bearer 1');
     sessionStore.set('mobNo', '9000000001');
@@ -69,7 +69,7 @@ describe('paymentResult', () => {
   it('keeps an outcome that came after the user had left', async () => {
     ask.mockResolvedValue({ outcome: 'paid' });
     const loaded = open().load();
-    here = false;
+    waits = false;
     await loaded;
     expect(openPayment.get()?.txn_id).toBe('PG1');
     expect(history.state).toBeNull();

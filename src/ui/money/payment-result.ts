@@ -71,7 +71,7 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
 
   async function learn(payment: OpenPayment): Promise<Learned<Payment>> {
     const { txn_id, begun } = payment;
-    const here = visits.visit();
+    const waits = visits.patience();
     const { outcome, payment: PGTransaction, sure } = await ask(txn_id);
     // Who left the bank's page early may have paid: for a while a "no" only means that the bank has not reported yet.
     const early = left && !sure && Date.now() < begun + 2 * CONSTANTS.API_TIMEOUT;
@@ -79,7 +79,7 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
 
     const told = { txnState: STATES[outcome], payment, PGTransaction };
     // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
-    if (here() && outcome !== 'unknown') {
+    if (waits() && outcome !== 'unknown') {
       openPayment.settle(txn_id);
       history.replaceState({ ...history.state, learned: told }, '');
     }

@@ -9,7 +9,7 @@ import { type Amount, money } from '../../services/core/text/amounts';
 import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, onReturn } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { PaymentHandOff } from '../../services/payment-hand-off';
 import { WalletService } from '../../services/wallet.service';
 import { ActionDirective } from '../page/action.directive';
@@ -73,7 +73,6 @@ export class TopUpComponent {
 
   constructor() {
     onEnter(() => this.walletData.load());
-    onReturn(() => this.walletData.load());
   }
 
   /** The slider also tells of values that it was given, and would take a point or comma from an amount being typed. */

@@ -7,7 +7,7 @@ import { CorporateDocumentsComponent, type DocumentRoad } from './corporate-docu
 
 /** One entry with two files and an empty place between them. */
 async function show(state: 'done' | 'refused' | 'unknown') {
-  const change = async () => ({ state, here: true });
+  const change = async () => ({ state, awaited: true });
   const remove = vi.fn(() => of({ success: true, data: null }));
   const road: DocumentRoad = { rules: {}, upload: vi.fn(), remove, shortName: (name) => name, choose: onSubDocChange };
   TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: { change } }] });

@@ -13,7 +13,6 @@ import type { Id } from '../../services/records/records';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import { UploadSlotComponent } from '../documents/upload-slot.component';
-import { uploaded } from '../documents/uploaded';
 import { type AskedDocument, type DocumentSlot, inPlace, isChosen, slot } from './corporate-documents';
 
 /** What differs between a company that registers itself and one that an agent takes on. */
@@ -136,7 +135,7 @@ export class CorporateDocumentsComponent {
     const put = (part: DocumentSlot): void => this.documents().update((list) => inPlace(list, key, part));
     put({ added: true });
     const asked = this.road().upload(file, 'CO_CORPDOCS');
-    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    const kept = await this.commonService.upload(asked);
     const failed = typeof kept === 'string';
     put(failed ? { added } : { docId: kept.docId, docOriginalName: shortFileName(file.name) });
     return failed ? kept : undefined;

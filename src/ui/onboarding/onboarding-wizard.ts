@@ -3,7 +3,7 @@ import { catchError, first, firstValueFrom, map, type Observable, of, Subject, s
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { cover } from '../../services/core/loaders';
-import { isRefused, withData } from '../../services/core/request/answer';
+import { isYes, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
@@ -109,10 +109,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
   /** Whether the user is still at the step, and has not been away from it. Ask for it before waiting for a reply. */
   function stay(): () => boolean {
-    const onPage = common.visit();
-    let here = true;
-    leaving.pipe(first()).subscribe(() => (here = false));
-    return () => here && onPage();
+    const onPage = common.patience();
+    let waits = true;
+    leaving.pipe(first()).subscribe(() => (waits = false));
+    return () => waits && onPage();
   }
 
   /** For what a step saves. */
@@ -123,11 +123,11 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
   /** Whoever was away from the step during its save waits for that: two at once could make two customers. */
   async function finish(at: number): Promise<void> {
-    const here = stay();
+    const waits = stay();
     const uncover = cover('custom');
     await Promise.allSettled([saves[at]]);
     uncover();
-    if (here() && (await steps[at - 1].run()) && here()) go(at + 1);
+    if (waits() && (await steps[at - 1].run()) && waits()) go(at + 1);
   }
 
   /** Ends with the step at the latest: the button serves the next one too, which need not wait for this one's reply. */
@@ -162,9 +162,9 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     code: Parameters<typeof isTaken>[1],
     mark: () => void,
   ): Promise<boolean> {
-    const here = stay();
+    const waits = stay();
     const answer = await common.request(asked, { loader: true });
-    if (!here()) return false;
+    if (!waits()) return false;
     const taken = isTaken(answer, code);
     if (taken) {
       mark();
@@ -177,12 +177,12 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
   const orFound = (save: ReturnType<Operations['addBasicInfo']>): typeof save =>
     save.pipe(
       switchMap((reply) =>
-        isRefused(reply)
-          ? operations.find().pipe(
+        isYes(reply, true)
+          ? of(reply)
+          : operations.find().pipe(
               map((found) => (found.customerId === undefined ? reply : { success: true, data: found })),
               catchError(() => of(reply)),
-            )
-          : of(reply),
+            ),
       ),
     );
 
@@ -223,13 +223,13 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     /** Whether it is known by now if there is a customer already. */
     async settled(): Promise<boolean> {
       if (!unsure) return true;
-      const here = stay();
+      const waits = stay();
       const answer = await common.request(operations.find(), { loader: true });
       if (answer.ok) {
         name(answer.reply.customerId);
         unsure = false;
       } else await common.errorToast(answer.text);
-      return !unsure && here();
+      return !unsure && waits();
     },
 
     isPanFree: (pan: string, mark: () => void): Promise<boolean> =>
@@ -248,7 +248,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
         void getDetails();
       }
       unsure = id() === undefined;
-      if (outcome.state !== 'done' || !outcome.here) return false;
+      if (outcome.state !== 'done' || !outcome.awaited) return false;
       if (JSON.stringify(entered()) !== JSON.stringify(customerBasicInfoDTO)) return false;
       saved();
       return true;
@@ -256,8 +256,8 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
     /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */
     async saveAccount(type?: EntityType | ''): Promise<boolean> {
-      const here = stay();
-      if (!(await common.attempt(service.checkId(id()!))) || !here()) return false;
+      const waits = stay();
+      if (!(await common.attempt(service.checkId(id()!))) || !waits()) return false;
       const { accNumber } = bankAccount.account();
       if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;
       const request = { customerId: id(), customerAccountInfoDTO: bankAccount.request(type) };
@@ -266,7 +266,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
       bankAccount.fields().reset();
       told(outcome.reply.data?.respMessage ?? '');
       if (bankAccount.otherBank()) void getDetails(); // the bank asks its own customers for no documents
-      return outcome.here;
+      return outcome.awaited;
     },
   };
 }

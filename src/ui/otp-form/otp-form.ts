@@ -40,7 +40,10 @@ export class OtpForm {
   readonly resend = resendCountdown();
   readonly mobErr = computed(() => !/^\d{10}$/.test(this.mobNo()));
   readonly otpErr = computed(() => !/^\d{6}$/.test(this.loginOtp()));
-  /** The last one: whoever waits long may go back, and ask again or for another number. */
+  /**
+   * The last one: whoever waits long may go back, and ask again or for another number. Until he does, an answer still
+   * counts: a code is good for one use.
+   */
   private question = {};
 
   constructor(private readonly road: OtpRoad) {}

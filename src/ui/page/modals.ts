@@ -34,9 +34,9 @@ export class Modals {
   }
 
   private async present(load: Load, name: string, componentProps: Record<string, unknown>) {
-    const here = this.visits.visit();
+    const waits = this.visits.patience();
     const scripts = await this.fetch(load);
-    if (!scripts || !here()) return undefined;
+    if (!scripts || !waits()) return undefined;
     const [component, controller] = scripts;
     const modal = await controller.create({ component, componentProps, htmlAttributes: { 'aria-label': name } });
     await this.visits.present(modal);

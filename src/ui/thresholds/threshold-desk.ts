@@ -2,7 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onLateChange, onReturn } from '../../services/core/page/page-life';
+import { onStale } from '../../services/core/page/page-life';
 import { report } from '../../services/core/request/report-runner';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { LowBalance } from '../../services/records/vehicle.records';
@@ -34,11 +34,9 @@ export class ThresholdDesk<Tray extends string = never> {
   readonly lowBalVrn = signal('');
 
   constructor() {
-    const readAgain = (): void => {
+    onStale(() => {
       for (const vrn of this.thresholds().keys()) void this.read(vrn);
-    };
-    onLateChange(readAgain);
-    onReturn(readAgain);
+    });
   }
 
   /** Before the list is read anew: limits may have been set elsewhere. */
@@ -64,9 +62,9 @@ export class ThresholdDesk<Tray extends string = never> {
   }
 
   async getLowBalance(vrn: string): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const problem = await this.read(vrn);
-    if (problem && here()) await this.commonService.errorToast(problem);
+    if (problem && waits()) await this.commonService.errorToast(problem);
   }
 
   /** After the limit was set. The old figures go at once: the new ones may not come. */
@@ -123,8 +121,8 @@ export class ThresholdDesk<Tray extends string = never> {
     const run = async () => {
       const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
       if (!agreed) return;
-      const { state, here } = await this.commonService.change(send(tagId));
-      if (state === 'refused' || !here) return;
+      const { state, awaited } = await this.commonService.change(send(tagId));
+      if (state === 'refused' || !awaited) return;
       this.tray.set('');
       await sent(state === 'done' ? (active ? 'Suspend' : 'Active') : undefined);
     };

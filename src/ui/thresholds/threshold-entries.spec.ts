@@ -1,8 +1,8 @@
-import { thresholdEntries } from './threshold-entries';
+import { thresholdEntry, thresholdRows } from './threshold-entries';
 
 const columns = ['Date', 'Transaction Type', 'Transaction Amount', 'Opening  Balance', 'Closing Balance', 'Narration'];
 
-describe('thresholdEntries', () => {
+describe('a row of the threshold report', () => {
   const cases: [name: string, row: unknown[], entry: object][] = [
     [
       'a toll',
@@ -37,6 +37,7 @@ describe('thresholdEntries', () => {
     ['a closing balance that is no number', ['', 'CREDIT', 1, 0, 'NA', ''], { closing: undefined }],
   ];
   it.each(cases)('reads %s', (_, row, entry) => {
-    expect(thresholdEntries({ status: true, columns, data: [row] })).toEqual([expect.objectContaining(entry)]);
+    const [read] = thresholdRows({ status: true, columns, data: [row] });
+    expect(thresholdEntry(read!)).toEqual(expect.objectContaining(entry));
   });
 });

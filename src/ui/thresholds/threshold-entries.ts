@@ -17,19 +17,22 @@ export interface ThresholdEntry extends TransactionLine {
   closing?: { text: string; sign: number };
 }
 
-export function thresholdEntries({ columns = [], data }: ReportReply): ThresholdEntry[] {
+/** The report's rows. */
+export function thresholdRows({ columns = [], data }: ReportReply): (LedgerRow | null)[] {
   const names = columns.map((name) => name.replace(/\s/g, ''));
-  return mapColData<LedgerRow>(names, data as unknown[][]).map((row) => {
-    const none = row.TransactionAmount === 'NA';
-    const closing = Number(row.ClosingBalance ?? NaN);
-    return {
-      type: none ? 'NONE' : row.TransactionType,
-      heading: row.TransactionType === 'DEBIT' ? 'Toll Debit' : 'Limit Upload',
-      note: row.Narration || 'NA',
-      amount: none ? '₹ 0' : money(row.TransactionAmount, { zero: '₹ 0.00' }),
-      date: row.Date,
-      opening: plainMoney(row.OpeningBalance),
-      closing: Number.isNaN(closing) ? undefined : { text: `₹ ${row.ClosingBalance || 0}`, sign: Math.sign(closing) },
-    };
-  });
+  return mapColData<LedgerRow>(names, data);
+}
+
+export function thresholdEntry(row: LedgerRow): ThresholdEntry {
+  const none = row.TransactionAmount === 'NA';
+  const closing = Number(row.ClosingBalance ?? NaN);
+  return {
+    type: none ? 'NONE' : row.TransactionType,
+    heading: row.TransactionType === 'DEBIT' ? 'Toll Debit' : 'Limit Upload',
+    note: row.Narration || 'NA',
+    amount: none ? '₹ 0' : money(row.TransactionAmount, { zero: '₹ 0.00' }),
+    date: row.Date,
+    opening: plainMoney(row.OpeningBalance),
+    closing: Number.isNaN(closing) ? undefined : { text: `₹ ${row.ClosingBalance || 0}`, sign: Math.sign(closing) },
+  };
 }

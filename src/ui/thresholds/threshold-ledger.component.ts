@@ -23,7 +23,7 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
 import { tagStatusHue } from '../vehicles/tag-status';
 import { TransactionRowComponent } from '../money/transaction-row.component';
 import { TrayComponent } from '../page/tray.component';
-import { thresholdEntries } from './threshold-entries';
+import { thresholdEntry, thresholdRows } from './threshold-entries';
 
 const REPORT = 'vehicle_threshold_report';
 
@@ -68,7 +68,8 @@ export class ThresholdLedgerComponent {
   );
   private readonly ledger = pagedList({
     ask: () => this.vehicleService.getVehicleThresholdReport(this.query()),
-    rows: thresholdEntries,
+    rows: thresholdRows,
+    row: thresholdEntry,
     last: () => true,
   });
   /** One reply holds the whole ledger, which may be years long. */

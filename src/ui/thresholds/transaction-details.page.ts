@@ -2,7 +2,6 @@ import { Component, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommonService } from '../../services/common.service';
-import { onReturn } from '../../services/core/page/page-life';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { ReadableDirective } from '../page/readable.directive';
 import { RefresherComponent } from '../lists/refresher.component';
@@ -26,10 +25,6 @@ export class TransactionDetailsPage {
   protected readonly backToTop = signal(false);
   private readonly ledger = viewChild.required(ThresholdLedgerComponent);
   protected readonly refresh = (): Promise<void> => this.ledger().doRefresh();
-
-  constructor() {
-    onReturn(() => this.ledger().reload());
-  }
 
   protected getScrollPos(scrolled: number): void {
     this.backToTop.set(scrolled > 30);

@@ -17,9 +17,10 @@ export class VehicleLookups {
   }
 
   /** The newest vehicles, as the backend sent them. */
-  keepVehicles<Row extends object>(rows: readonly Row[], vrnOf: (row: Row) => string): void {
+  keepVehicles<Row extends object>(sent: readonly (Row | null)[], vrnOf: (row: Row) => string): void {
+    const rows = sent.filter((row) => row !== null);
     sessionStore.setJson('vehicleList', Object.fromEntries(rows.map((row) => [vrnOf(row), row])));
-    sessionStore.setJson('vehicleListSorted', [...rows]);
+    sessionStore.setJson('vehicleListSorted', rows);
     sessionStore.set('vehicleUpdateTime', getTimestamp());
   }
 }

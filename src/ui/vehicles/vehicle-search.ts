@@ -1,11 +1,10 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { onLateChange } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { VehiclePage } from '../../services/records/onboarding.records';
 import type { Chip } from '../lists/filter-state';
 import { filteredList } from '../lists/filtered-list';
-import { type PagedList, type pagedList, shortAfterFirst } from '../lists/paged-list';
+import { type ListOptions, type PagedList, shortAfterFirst } from '../lists/paged-list';
 
 /** A list of vehicles and its search. */
 export interface VehicleSearch<V = unknown> {
@@ -24,16 +23,14 @@ interface OwnSearch<V> extends VehicleSearch<V> {
   startOver: () => void;
 }
 
-type ListOptions<R, V> = Parameters<typeof pagedList<R, V>>[0];
-
 /** Vehicles that are searched by their number only. */
-export function vehicleSearch<R, V>({
+export function vehicleSearch<R, E, V = E>({
   ask,
   ...options
-}: Omit<ListOptions<R, V>, 'ask'> & {
-  ask: (page: VehiclePage) => ReturnType<ListOptions<R, V>['ask']>;
+}: Omit<ListOptions<R, E, V>, 'ask'> & {
+  ask: (page: VehiclePage) => ReturnType<ListOptions<R, E, V>['ask']>;
 }): OwnSearch<V> {
-  const { list, filter, refresh } = filteredList<{ vrn: string }, R, V>(
+  const { list, filter, refresh } = filteredList<{ vrn: string }, R, E, V>(
     { vrn: '' },
     { ...options, ask: (pageNo, { vrn }) => ask({ pageNo, vehicleNumber: vrn || undefined }) },
   );
@@ -49,17 +46,18 @@ export function vehicleSearch<R, V>({
 }
 
 /** The vehicles whose tolls and fines are looked up, `full` on a page. For a page's field. */
-export function lookupSearch<R, V>({ full, ...options }: Parameters<typeof vehicleSearch<R, V>>[0] & { full: number }) {
+export function lookupSearch<R, E, V = E>({
+  full,
+  ...options
+}: Parameters<typeof vehicleSearch<R, E, V>>[0] & { full: number }) {
   const commonService = inject(CommonService);
-  const found = vehicleSearch<R, V>({
+  return vehicleSearch<R, E, V>({
     ...options,
-    rows: (reply, page) => {
+    came: (reply, page) => {
       sessionStore.remove('customerIdFromAddVehicle'); // of a customer whose vehicles were looked at before
-      return options.rows(reply, page);
+      options.came?.(reply, page);
     },
     last: shortAfterFirst(full),
     atEnd: () => commonService.simpleToast('No record found'),
   });
-  onLateChange(found.list.reload);
-  return found;
 }

@@ -108,6 +108,6 @@ export class PineAdvanceSettingComponent {
     const done = await this.limits.save();
     if (!done) return;
     void this.commonService.simpleToast(done.reply.data?.responseMessage ?? '');
-    if (done.here) await this.back();
+    if (done.awaited) await this.back();
   };
 }

@@ -1,13 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
-import { map } from 'rxjs';
 import { exitApp, platformName } from '../../../platform/device';
 import { SmsCodes } from '../../../platform/sms-codes';
 import { AccountSession, startRoute } from '../../../services/account-session.service';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { GlobalInit } from '../../../services/global-init';
+import { orNo } from '../../../services/core/request/answer';
 import { onEnter, onHardwareBack, Visits } from '../../../services/core/page/page-life';
 import { PushRegistration } from '../../../services/core/page/push-registration';
 import { sessionStore } from '../../../services/core/session/session-store';
@@ -70,9 +70,9 @@ export class LoginPage {
     void this.genCode();
     if (sessionStore.get('login') !== 'true' || this.returning) return;
     if (isRejected(this.commonService.getUserDetails())) {
-      const here = this.commonService.visit();
+      const waits = this.commonService.patience();
       const user = await this.accountSession.reread(); // the application may have been sent again since, or approved
-      if (!here()) return;
+      if (!waits()) return;
       if (isRejected(user)) return void (await this.resubmitPopUp(user, sessionStore.get('mobNo')));
     } else if (platformName() !== 'ios') return;
     await this.nav.navigateRoot('/tabs/home');
@@ -110,17 +110,16 @@ export class LoginPage {
   }
 
   private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
-    const here = this.commonService.visit();
-    const awaited = (): boolean => here() && this.form.mobNo() === mobNo;
+    const waits = this.commonService.patience();
+    const awaited = (): boolean => waits() && this.form.mobNo() === mobNo;
     await this.commonService.request(this.initialized, { loader: true }); // what it brought is in `onboard`
     if (this.onboard() !== 'true') return text;
     if (!awaited()) return undefined;
-    // A refusal is an answer too: nothing was begun.
-    const asked = this.onboardingService.checkIncompleteOnboarding(mobNo).pipe(map((reply) => ({ reply })));
-    const answer = await this.commonService.request(asked, { loader: true });
+    const asked = this.onboardingService.checkIncompleteOnboarding(mobNo);
+    const answer = orNo(await this.commonService.request(asked, { loader: true })); // a no: nothing was begun
     if (!awaited()) return undefined;
     if (!answer.ok) return answer.text;
-    const { success, data } = answer.reply.reply;
+    const { success, data } = answer.reply;
     if (!success) {
       await this.goToOnboard({ mobileNumber: mobNo });
       return undefined;

@@ -20,15 +20,15 @@ describe('ContactProofComponent', () => {
   const gaveUp = vi.fn();
   const verified = vi.fn();
   let fixture: ComponentFixture<ContactProofComponent>;
-  let here: boolean;
+  let waits: boolean;
 
   beforeEach(() => {
     vi.resetAllMocks();
-    here = true;
+    waits = true;
     generateOtpService.mockReturnValue(of(ok));
     TestBed.configureTestingModule({
       providers: [
-        { provide: CommonService, useValue: { request, tell, visit: () => () => here } },
+        { provide: CommonService, useValue: { request, tell, patience: () => () => waits } },
         { provide: onboardingService, useValue: { generateOtpService, verifyOtpService } },
       ],
     });
@@ -91,7 +91,7 @@ describe('ContactProofComponent', () => {
   it('advises nobody who has left the page', async () => {
     generateOtpService.mockReturnValue(of(refusal('AP201')));
     await show('M', 'contact');
-    here = false;
+    waits = false;
     await press('Verify');
     expect(tell).not.toHaveBeenCalled();
     expect(gaveUp).not.toHaveBeenCalled();

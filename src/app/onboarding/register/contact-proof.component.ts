@@ -90,9 +90,9 @@ export class ContactProofComponent {
     this.otpValue();
     const request = { otpMode: this.otpMode(), recipient: this.recipient(), owner: this.owner() };
     const asked = this.onboardingService.generateOtpService(request);
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(asked, { loader: true });
-    if (!here()) return; // the advice leads to the sign-in, from wherever the user is by now
+    if (!waits()) return; // the advice leads to the sign-in, from wherever the user is by now
     if (answer.ok) {
       this.state.set('sent');
       this.resend.start();

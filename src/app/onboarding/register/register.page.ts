@@ -79,20 +79,20 @@ export class RegisterPage {
     }));
     const { mobNo, owner } = this;
     const request = { ...this.entries(), mobNo, owner, userType: 'CORPORATE_CUSTOMER' };
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.onboardingService.signupService(request), { loader: true });
-    const outcome = outcomeOf(answer, 'change', here());
+    const outcome = outcomeOf(answer, 'change', waits());
     if (outcome.state !== 'done') {
       const told = outcome.state === 'unknown' || outcome.code === 'AP103' || outcome.code === 'SWP105';
       this.signupErrMsg.set(told ? outcome.text : 'Signup failed. Please try again');
-    } else if (!outcome.here) {
+    } else if (!outcome.awaited) {
       void this.commonService.simpleToast(outcome.reply.message ?? '');
     } else if (owner) {
       await this.nav.navigateBack('/profile/profile-list');
     } else {
       const token = outcome.reply.data?.authToken;
       const user = token ? await this.accountSession.open(token, mobNo) : undefined;
-      if (here()) await this.nav.navigateRoot(user ? startRoute(user) : '/login');
+      if (waits()) await this.nav.navigateRoot(user ? startRoute(user) : '/login');
     }
   }
 }

@@ -8,7 +8,7 @@ import { CommonService } from '../../../services/common.service';
 import { dateText, momentText } from '../../../services/core/text/date-text';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
-import { onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import { PotentialDisputeService } from '../../../services/potential-dispute.service';
 import { EmptyComponent } from '../../../ui/page/empty.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
@@ -119,7 +119,6 @@ export class DisputeDetailsComponent {
   constructor() {
     onHardwareBack(() => this.back());
     void this.list.load();
-    onLateChange(this.list.load);
   }
 
   protected readonly back = (): void => {

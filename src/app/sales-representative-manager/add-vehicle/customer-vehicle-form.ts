@@ -1,7 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { switchMap } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
-import { isRefused } from '../../../services/core/request/answer';
+import { isYes, reasonOf } from '../../../services/core/request/answer';
 import { fetched } from '../../../services/core/request/fetched';
 import { shortFileName } from '../../../services/core/files/upload-rules';
 import { customerVehicleRequest, placeholderNumber, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
@@ -44,8 +44,8 @@ function numberCheck(): NonNullable<NumberRules['taken']> {
   const service = inject(onboardingService);
 
   async function validateVehicleNo(number: string): Promise<string | undefined> {
-    const answer = await commonService.request(service.checkVehicleNo(number));
-    return answer.ok ? '' : answer.fate === 'refused' ? answer.text : undefined;
+    const answer = await commonService.request(service.checkVehicleNo(number), { change: true });
+    return answer.ok ? '' : reasonOf(answer);
   }
   async function present(type: 'engine' | 'chassis', number: string): Promise<string | undefined> {
     const [code, text] =
@@ -156,7 +156,7 @@ export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, ru
 
   /** A vehicle whose reply was lost is sent again, by the user or the browser, and refused then because it is there. */
   async function orListed(reply: Reply, vehicleNumber?: string): Promise<Reply> {
-    if (!isRefused(reply) || vehicleId !== undefined || !vehicleNumber) return reply;
+    if (isYes(reply, true) || vehicleId !== undefined || !vehicleNumber) return reply;
     const page = { pageNo: 0, vehicleNumber };
     const answer = await commonService.request(
       mobNo === undefined
@@ -189,16 +189,15 @@ export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, ru
         { label: 'File Name', value: document()?.name },
       ]),
     ),
-    /** Gives whether the vehicle is saved and the page may go on. */
+    /** Gives whether the vehicle is saved. */
     async confirmAddVehicle(): Promise<boolean> {
       const vehicle = request();
       const asked = vehicleService.confirmAddVehicleReseller(vehicle);
       const outcome = await commonService.change(
         asked.pipe(switchMap((reply) => orListed(reply, vehicle.vehicleNumber))),
       );
-      if (outcome.state !== 'done') return false;
-      void commonService.simpleToast(outcome.reply.message ?? '');
-      return outcome.here;
+      if (outcome.state === 'done') void commonService.simpleToast(outcome.reply.message ?? '');
+      return outcome.state === 'done';
     },
   };
 }

@@ -57,7 +57,6 @@ export class CustomerVehicleComponent {
   protected readonly types = TYPES;
   protected readonly documentTypes = VEHICLE_DOCUMENTS;
 
-  protected readonly confirmAddVehicle = async (): Promise<void> => {
-    if (await this.vehicle().confirmAddVehicle()) this.saved.emit();
-  };
+  protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> =>
+    (await this.vehicle().confirmAddVehicle()) ? () => this.saved.emit() : undefined;
 }

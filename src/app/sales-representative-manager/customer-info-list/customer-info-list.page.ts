@@ -100,10 +100,8 @@ export class CustomerInfoListPage {
         customerId: filter.number,
         salesAgentId: filter.agent,
       }),
-    rows: ({ data }) => {
-      this.count.set(data.count);
-      return data.data ?? [];
-    },
+    rows: ({ data }) => data.data ?? [],
+    came: ({ data }) => this.count.set(data?.count ?? 0),
     agents: {
       source: this.agentList,
       options: computed(() =>

@@ -9,7 +9,6 @@ import { fileNameSmall, shortFileName } from '../../../services/core/files/uploa
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records/records';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
-import { uploaded } from '../../../ui/documents/uploaded';
 import { digitsOf } from '../../../ui/forms/digits.directive';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
 import { KeepDirective, withoutBlanks } from '../../../ui/forms/keep.directive';
@@ -59,7 +58,7 @@ export class CustomerFieldsComponent {
 
   protected async addDocument(file: File, slot: IdentityDocument): Promise<string | undefined> {
     const asked = this.onboardingService.addDocument(file, slot.type);
-    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    const kept = await this.commonService.upload(asked);
     if (typeof kept === 'string') return kept;
     this.form().keep(slot, { docId: kept.docId, name: shortFileName(file.name) });
     return undefined;

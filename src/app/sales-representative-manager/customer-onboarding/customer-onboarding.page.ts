@@ -162,9 +162,9 @@ export class CustomerOnboardingPage {
 
   /** The PAN itself is right, so the name or the date is not. */
   private async panErrPop(message: string, panNoValid: boolean): Promise<void> {
-    const here = this.wizard.stay();
+    const waits = this.wizard.stay();
     await this.commonService.tell(message, { button: 'Ok' });
-    if (panNoValid && here()) this.wizard.go(1);
+    if (panNoValid && waits()) this.wizard.go(1);
   }
 
   private async addBasicDetails(): Promise<boolean> {
@@ -184,22 +184,22 @@ export class CustomerOnboardingPage {
   }
 
   private async goToDoc(): Promise<boolean> {
-    const here = this.wizard.stay();
+    const waits = this.wizard.stay();
     if (!(await this.wizard.saveAccount())) return false;
     if (this.wizard.bankAccount.otherBank()) return true;
-    if (here()) this.leave();
+    if (waits()) this.leave();
     return false;
   }
 
   private async addDocuments(): Promise<boolean> {
-    const here = this.wizard.stay();
+    const waits = this.wizard.stay();
     const customerId = this.wizard.customerId();
     const corporateDocDetails = agentDocumentsRequest(this.wizard.documentList()!);
     const outcome = await this.wizard.change(this.onboardingService.addDocuments({ customerId, corporateDocDetails }));
     if (outcome.state !== 'done') return false;
     this.wizard.documentsSaved();
     this.tell(outcome.reply.message ?? '');
-    if (outcome.here && here()) this.leave();
+    if (outcome.awaited && waits()) this.leave();
     return false;
   }
 }

@@ -1,6 +1,5 @@
 import { inject, linkedSignal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
-import { onLateChange } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
 import { plateText } from '../../../services/customer-vehicle';
 import type { CustomerVehicleRow } from '../../../services/records/onboarding.records';
@@ -13,18 +12,17 @@ import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';
 export type VehicleTray = '' | 'documents' | 'upload';
 
 /** A customer's vehicles, to be searched by their number. For a page's constructor. */
-export function customerVehicles<R, V extends ListedVehicle>(
-  options: Pick<Parameters<typeof vehicleSearch<R, V>>[0], 'ask' | 'rows'>,
+export function customerVehicles<R, E, V extends ListedVehicle>(
+  options: Pick<Parameters<typeof vehicleSearch<R, E, V>>[0], 'ask' | 'rows' | 'row'>,
 ) {
   const commonService = inject(CommonService);
-  const found = vehicleSearch<R, V>({
+  const found = vehicleSearch<R, E, V>({
     ...options,
     last: shortAfterFirst(),
     atEnd: () => commonService.simpleToast('No record found'),
   });
   /** It belongs to a vehicle that another search may no longer show. */
   const tray = linkedSignal<string, VehicleTray>({ source: found.vrn, computation: () => '' });
-  onLateChange(found.list.reload);
   let owner: Id | undefined;
 
   /** Every vehicle, newly read. */
@@ -50,7 +48,7 @@ export function customerVehicles<R, V extends ListedVehicle>(
   };
 }
 
-export type CustomerVehicles<V extends ListedVehicle> = ReturnType<typeof customerVehicles<unknown, V>>;
+export type CustomerVehicles<V extends ListedVehicle> = ReturnType<typeof customerVehicles<unknown, unknown, V>>;
 
 /** A vehicle that the issuing bank does not have yet. */
 export type OnboardingVehicle = ListedVehicle & CustomerVehicleRow;

@@ -3,12 +3,11 @@ import { CommonService } from '../../../services/common.service';
 import type { VehicleDocument } from '../../../services/customer-vehicle';
 import type { UploadedDocument } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import { uploaded } from '../../../ui/documents/uploaded';
 
 /** Sends one of a vehicle's documents: gives where it is kept, or what went wrong. For an injection context. */
 export function documentSender() {
   const commonService = inject(CommonService);
   const service = inject(onboardingService);
   return async (file: File, kind: VehicleDocument): Promise<UploadedDocument | string> =>
-    uploaded(await commonService.request(service.addDocument(file, kind.type), { loader: true }));
+    commonService.upload(service.addDocument(file, kind.type));
 }

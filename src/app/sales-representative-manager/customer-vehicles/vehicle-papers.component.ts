@@ -107,11 +107,11 @@ export class VehiclePapersComponent {
 
   private vehicleId: Id = '';
   /** Whether the user is still on the page: what a document takes after that covers no other one. */
-  private here = (): boolean => true;
+  private waits = (): boolean => true;
   /** Once it is there, it is only asked for in the middle of a change, under the loader. */
   protected readonly vehicleDetails = fetched(() => {
     const asked = this.onboardingService.getVehicleDetails(this.vehicleId);
-    return this.commonService.request(asked, { loader: !!this.vehicle() && this.here() });
+    return this.commonService.request(asked, { loader: !!this.vehicle() && this.waits() });
   });
   protected readonly vehicle: Signal<CustomerVehicleRecord | null | undefined> = computed(
     () => this.vehicleDetails.value()?.data,
@@ -137,7 +137,7 @@ export class VehiclePapersComponent {
     this.vehicleDetails.clear(); // another vehicle's, up to now
     this.documentType.set('');
     this.vehicleId = vehicleId;
-    this.here = this.commonService.visit();
+    this.waits = this.commonService.patience();
     this.tray.set(tray);
     await this.vehicleDetails.load();
   }
@@ -155,7 +155,7 @@ export class VehiclePapersComponent {
   private async upload(kind: VehicleDocument, docId: Id): Promise<string | undefined> {
     const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
     const asked = this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId));
-    const saved = await this.commonService.request(asked, { loader: this.here() });
+    const saved = await this.commonService.request(asked, { loader: this.waits() });
     if (!saved.ok && saved.fate !== 'refused') await this.vehicleDetails.load(); // it may have been saved all the same
     if (!saved.ok && String(this.vehicle()?.[kind.id]) !== String(docId)) return saved.text || OFFLINE;
     void this.commonService.simpleToast('Document uploaded successfully');

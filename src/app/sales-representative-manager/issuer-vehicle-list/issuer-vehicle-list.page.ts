@@ -60,7 +60,8 @@ export class IssuerVehicleListPage {
 
   protected readonly vehicles = customerVehicles({
     ask: (page) => this.onboardingService.getIssuerVehicleList({ ...page, userId: this.customer()!.id }),
-    rows: ({ data }) => data.map(listed),
+    rows: ({ data }) => data,
+    row: listed,
   });
   /** The bank's id of the customer, once it lets vehicles be added. */
   protected readonly issuerCustomerId = signal<Id | undefined>(undefined);

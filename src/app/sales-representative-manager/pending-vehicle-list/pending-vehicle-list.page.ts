@@ -26,7 +26,8 @@ export class PendingVehicleListPage {
   private readonly customer = received<IssuerCustomerHandoff>();
   protected readonly vehicles = customerVehicles({
     ask: (page) => this.onboardingService.getPendingVehicleList({ ...page, mobNo: this.customer()!.mobNo }),
-    rows: ({ data }) => (data.vehicles ?? []).map((row) => onboardingVehicle(row, row.is_commercial === 'Yes')),
+    rows: ({ data }) => data.vehicles ?? [],
+    row: (row) => onboardingVehicle(row, row.is_commercial === 'Yes'),
   });
 
   constructor() {

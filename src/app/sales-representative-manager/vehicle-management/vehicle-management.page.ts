@@ -34,7 +34,8 @@ export class VehicleManagementPage {
   protected readonly customer = computed(() => this.handed() ?? this.left());
   protected readonly vehicles = customerVehicles({
     ask: (page) => this.onboardingService.getVehicleList({ ...page, customerId: this.customer()!.id }),
-    rows: ({ data }) => (data.vehicles ?? []).map((row) => onboardingVehicle(row, row.isCommercial)),
+    rows: ({ data }) => data.vehicles ?? [],
+    row: (row) => onboardingVehicle(row, row.isCommercial),
   });
 
   constructor() {

@@ -11,7 +11,6 @@ import { VehicleFieldsComponent } from '../../../ui/add-vehicle/vehicle-fields.c
 import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';
 import { vehicleForm } from '../../../ui/add-vehicle/vehicle-form';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
-import { uploaded } from '../../../ui/documents/uploaded';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 
 const LIST = '/fastag-vehicle-list';
@@ -69,7 +68,7 @@ export class NonVivaAddVehiclePage {
 
   protected async addDocument(file: File, { id, type }: VehicleSlot): Promise<string | undefined> {
     const asked = this.onboardingService.addDocumentforNonViva(file, type);
-    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    const kept = await this.commonService.upload(asked);
     if (typeof kept === 'string') return kept;
     const document = { docId: kept.docId, name: shortFileName(file.name) };
     this.uploadedDocuments.update((all) => ({ ...all, [id]: document }));
@@ -82,14 +81,15 @@ export class NonVivaAddVehiclePage {
     void this.commonService.simpleToast('Document deleted successfully');
   }
 
-  protected readonly confirmAddVehicle = async (): Promise<void> => {
+  protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> => {
     const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.uploadedDocuments()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
     const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
-    if (change.state === 'refused') return;
+    if (change.state === 'refused') return undefined;
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (!change.here) return;
-    this.nav.setDirection('back');
-    await this.commonService.openWith(LIST, 'added'); // without an answer, it tells whether the vehicle is there
+    return () => {
+      this.nav.setDirection('back');
+      return this.commonService.openWith(LIST, 'added'); // without an answer, it tells whether the vehicle is there
+    };
   };
 }

@@ -10,7 +10,7 @@ import { addOutline, documentsOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
-import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
+import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import { SETTINGS } from '../../../services/settings';
@@ -81,7 +81,8 @@ export class NonVivaVehicleListPage {
 
   private readonly found = vehicleSearch({
     ask: (page) => this.onboardingService.getNonVivaVehicleList(page),
-    rows: ({ data }) => (data.vehicleList ?? []).map(listed),
+    rows: ({ data }) => data.vehicleList ?? [],
+    row: listed,
     last: (rows) => rows.length < 10, // pages may hold fewer than are asked for
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
@@ -105,7 +106,6 @@ export class NonVivaVehicleListPage {
       this.startOver();
       return this.added() ? this.found.startOver() : this.found.list.reload();
     });
-    onLateChange(this.found.list.reload);
   }
 
   protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');

@@ -9,7 +9,6 @@ import type { Id } from '../../../services/records/records';
 import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/records/vehicle.records';
 import { VehicleService } from '../../../services/vehicle.service';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
-import { uploaded } from '../../../ui/documents/uploaded';
 import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
@@ -77,11 +76,11 @@ export class VehicleDocumentsComponent {
   protected readonly vehicle = signal<FastagVehicle | undefined>(undefined);
   private readonly specificVehicleId = computed((): Id => this.vehicle()!.row.vehicleId);
   /** Whether the user is still on the page: what a document takes after that covers no other one. */
-  private here = (): boolean => true;
+  private waits = (): boolean => true;
   /** After a change under the loader: a document on its way out must not go along with the next one's save. */
   protected readonly saved = fetched(() => {
     const asked = this.vehicleService.getSpecificDataOfNonViva(this.specificVehicleId());
-    return this.commonService.request(asked, { loader: !!this.documents() && this.here() });
+    return this.commonService.request(asked, { loader: !!this.documents() && this.waits() });
   });
   /** What the backend holds; nothing until it has said so, also after a change. */
   protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
@@ -91,7 +90,7 @@ export class VehicleDocumentsComponent {
 
   async open(vehicle: FastagVehicle): Promise<void> {
     this.vehicle.set(vehicle);
-    this.here = this.commonService.visit();
+    this.waits = this.commonService.patience();
     this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
     await this.saved.load();
@@ -99,14 +98,14 @@ export class VehicleDocumentsComponent {
 
   protected async addDocument(file: File, { id, type, entry }: VehicleSlot): Promise<string | undefined> {
     const asked = this.onboardingService.addDocument(file, type);
-    const kept = uploaded(await this.commonService.request(asked, { loader: true }));
+    const kept = await this.commonService.upload(asked);
     if (typeof kept === 'string') return kept;
     const { docId } = kept;
     const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId() };
     for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
     ids[id] = docId;
     const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), {
-      loader: this.here(),
+      loader: this.waits(),
     });
     await this.saved.load();
     const isThere = saved.ok || this.documents()?.[entry]?.docId === docId; // it may arrive though its answer does not
@@ -123,6 +122,6 @@ export class VehicleDocumentsComponent {
       this.vehicleService.deleteNonVivaDoc(this.specificVehicleId(), docId),
     );
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.state !== 'refused' && change.here) await this.saved.load();
+    if (change.state !== 'refused' && change.awaited) await this.saved.load();
   }
 }

@@ -7,7 +7,7 @@ import { CommonService } from '../../../services/common.service';
 import { dateText } from '../../../services/core/text/date-text';
 import { dateTimeText, daysAgo } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
+import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import type { TicketRecord } from '../../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../../services/service-request.service';
 import { filterState } from '../../../ui/lists/filter-state';
@@ -67,8 +67,8 @@ export class HelpdeskListPage {
 
   private readonly list = pagedList({
     ask: () => this.requests.getTicketByCustometId(this.commonService.getLocalUserId() ?? ''),
-    rows: ({ results = [] }) =>
-      results.map((ticket) => ({ ...ticket, status: STATUSES[Number(ticket.status)] ?? 'Closed' })),
+    rows: ({ results = [] }) => results,
+    row: (ticket) => ({ ...ticket, status: STATUSES[Number(ticket.status)] ?? 'Closed' }),
     last: () => true,
   });
   /** Only tickets with this status; empty for all. */
@@ -97,7 +97,6 @@ export class HelpdeskListPage {
   constructor() {
     onHardwareBack(() => this.elpDeskBackFun());
     onEnter(() => this.enter());
-    onLateChange(this.list.refresh);
   }
 
   protected readonly elpDeskBackFun = (): void => {

@@ -84,9 +84,9 @@ export class NewTripMapComponent {
   }
 
   protected async getTripRoutes(): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     await this.estimate.load();
     const estimate = this.estimate.value()?.data;
-    if (estimate && here()) this.step.change({ estimate }); // a late one may be of another route
+    if (estimate && waits()) this.step.change({ estimate }); // a late one may be of another route
   }
 }

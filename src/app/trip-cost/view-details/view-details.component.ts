@@ -23,7 +23,7 @@ import { dateTimeText } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { routeData } from '../../../services/core/page/hand-off';
-import { onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/records/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
@@ -131,7 +131,6 @@ export class ViewDetailsComponent {
       timerOutline,
     });
     onHardwareBack(() => (this.fullScreen() ? this.fullScreen.set(false) : this.back()));
-    onLateChange(this.details.load);
     if (this.handOff.id) void this.details.load();
     else this.back();
   }
@@ -161,10 +160,10 @@ export class ViewDetailsComponent {
     const amount = this.entry();
     if (amount === undefined || !isCost(amount)) return;
     if (Number(amount) === trip.allocatedAmount) return this.entry.set(undefined);
-    const { state, here } = await this.changes.save(
+    const { state, awaited } = await this.changes.save(
       this.trips.editTripService({ ...unchanged(trip), ...cost(amount) }),
     );
-    if (state === 'refused' || !here) return;
+    if (state === 'refused' || !awaited) return;
     if (state === 'done') {
       this.entry.set(undefined);
       this.trip.set({ ...trip, allocatedAmount: Number(amount) }); // should it not be possible to read it again

@@ -105,10 +105,10 @@ export class AddGroupComponent {
     const id = this.group?.id;
     if (!(await this.accepted(this.groups.nameAlreadyExistsService(texts, id)))) return;
     if (id === undefined) return this.step.set(2);
-    const edited = await this.commonService.change(this.groups.editGroup(texts, id), { fields: FIELDS, certain: true });
+    const edited = await this.commonService.change(this.groups.editGroup(texts, id), { fields: FIELDS });
     if (edited.state === 'refused') return void this.showRefusal(edited);
     if (edited.state === 'done') await this.commonService.simpleAlert('Success', edited.reply.message ?? '');
-    if (edited.here) this.leave(); // without an answer, the list tells the texts
+    if (edited.awaited) this.leave(); // without an answer, the list tells the texts
   };
 
   protected skipToVehicle(): void {
@@ -130,9 +130,9 @@ export class AddGroupComponent {
   };
 
   private async accepted(asked: ReturnType<GroupsService['nameAlreadyExistsService']>): Promise<boolean> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok || !here()) return here();
+    if (answer.ok || !waits()) return waits();
     if (!this.showRefusal(answer)) await this.commonService.errorToast(answer.text);
     return false;
   }

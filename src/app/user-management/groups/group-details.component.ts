@@ -9,7 +9,7 @@ import { closeOutline, swapHorizontalOutline } from 'ionicons/icons';
 import { MoveUserComponent } from '../../../models/move-user.component';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter, onLateChange } from '../../../services/core/page/page-life';
+import { onEnter } from '../../../services/core/page/page-life';
 import type { FleetGroup } from '../../../services/records/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
@@ -85,7 +85,6 @@ export class GroupDetailsComponent {
     addVehicleIcons();
     addIcons({ closeOutline, swapHorizontalOutline });
     onEnter(() => this.enter());
-    onLateChange(() => this.getMembers());
   }
 
   protected displayTabData(kind: Kind): void {
@@ -130,11 +129,11 @@ export class GroupDetailsComponent {
 
   /** After a reload of the browser only the address tells which group it is. */
   private async findGroup(): Promise<void> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const reply = await this.commonService.attempt(this.groups.getGroupList());
     const group = reply?.data?.find(({ id }) => String(id) === this.id);
     if (group) this.group.set(group);
-    else if (here()) void this.nav.navigateBack(GROUPS);
+    else if (waits()) void this.nav.navigateBack(GROUPS);
   }
 
   private getMembers(): void {

@@ -164,11 +164,10 @@ export class AddParticipantComponent {
         groupIds,
         ...(licence && { ulipDriverDetails: licence }),
       }),
-      { certain: true },
     );
     this.sent = false;
     if (sent.state === 'refused') return; // what was filled in can be sent again
-    if (sent.state === 'unknown') return sent.here ? this.leave() : undefined; // the list tells whether the user is there
+    if (sent.state === 'unknown') return sent.awaited ? this.leave() : undefined; // the list tells whether the user is there
     const [heading, text] =
       userType === 'DRIVER'
         ? ['Driver Created Successfully', `${userName} has been successfully onboarded.`]
@@ -176,7 +175,7 @@ export class AddParticipantComponent {
             'Manager Created Successfully',
             'Manager has been created successfully. Login credential has been share on the registered email.',
           ];
-    if (!sent.here) return this.commonService.simpleAlert(heading, text);
+    if (!sent.awaited) return this.commonService.simpleAlert(heading, text);
     this.result.set({ picture: 'success', heading, text });
     this.view.set('done');
     const left = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
@@ -190,9 +189,9 @@ export class AddParticipantComponent {
     asked: ReturnType<UsersService['alreadyExistsMobService']>,
     message: { set: (text: string) => void },
   ): Promise<boolean> {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok || !here()) return here();
+    if (answer.ok || !waits()) return waits();
     this.fields().markAsTouched();
     if (answer.fate === 'refused') message.set(answer.text);
     else await this.commonService.errorToast(answer.text);
@@ -201,9 +200,9 @@ export class AddParticipantComponent {
 
   private async lookUp(): Promise<ulipDriverDetails | undefined> {
     const { dlNumber, dob } = this.entries();
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.users.verifyDriver({ dlNumber, dob }), { loader: true });
-    if (!here()) return undefined;
+    if (!waits()) return undefined;
     if (!answer.ok) {
       const wrong = 'Invalid data entered. Please provide valid data.';
       await this.commonService.errorToast(answer.fate === 'refused' ? wrong : answer.text);

@@ -14,7 +14,7 @@ import { ChipsComponent } from '../../../ui/lists/chips.component';
 import { filterState } from '../../../ui/lists/filter-state';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
-import { wholeList } from '../../../ui/lists/whole-list';
+import { pagedList } from '../../../ui/lists/paged-list';
 import { LocalListComponent } from '../../../ui/lists/local-list.component';
 import { fleetRights } from '../fleet-rights';
 import { localList } from '../../../ui/lists/local-list';
@@ -117,7 +117,11 @@ export class UserComponent {
     return this.filter.chips([type && TYPES[type]?.chip, 'type']);
   });
   protected readonly list = localList(
-    wholeList(() => this.users.getAllUser(), inOrder),
+    pagedList({
+      ask: () => this.users.getAllUser(),
+      rows: ({ data }) => inOrder((data ?? []).filter((user) => user !== null)),
+      last: () => true,
+    }),
     ({ participantName }) => participantName,
     {
       keep: ({ userType }) => !this.filter.applied().type || userType === this.filter.applied().type,

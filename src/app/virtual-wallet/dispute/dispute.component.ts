@@ -112,9 +112,9 @@ export class DisputeComponent {
   });
 
   protected readonly submit = async (): Promise<void> => {
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const raised = await this.form.raise();
-    if (raised === 'unknown' && here()) void this.nav.navigateBack(ACCOUNT); // sent again, it could exist twice
+    if (raised === 'unknown' && waits()) void this.nav.navigateBack(ACCOUNT); // sent again, it could exist twice
     if (!raised || raised === 'unknown') return;
     this.raised.set(raised);
     await this.commonService.simpleAlert('Success', raised.text);

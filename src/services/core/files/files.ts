@@ -3,7 +3,7 @@ import { inject, Service } from '@angular/core';
 import { filter, map, type Observable } from 'rxjs';
 import { DeviceFiles, type DeviceFile } from '../../../platform/device-files';
 import { SETTINGS } from '../../settings';
-import { failureText, isRefused } from '../request/answer';
+import { failureText, isYes } from '../request/answer';
 import { Guarded, systemException } from '../faults';
 import { Feedback } from '../page/feedback';
 import { loaders } from '../loaders';
@@ -93,21 +93,21 @@ export class Files {
   /** The name carries no extension. */
   async downloadPDF(reply: { data?: unknown } | null | undefined, name: string): Promise<void> {
     const base64 = reply?.data;
-    if (isRefused(reply) || typeof base64 !== 'string' || !base64) return this.refuse(reply);
+    if (!isYes(reply) || typeof base64 !== 'string' || !base64) return this.refuse(reply);
     await this.saveFile({ name: `${name}.pdf`, content: { base64 }, mime: 'application/pdf' });
   }
 
   async saveCsv(reply: CsvDownload | null | undefined, name: string): Promise<void> {
     const { respData, column_labels = '', data } = reply ?? {};
     const text = respData || column_labels + (typeof data === 'string' ? data : '');
-    if (isRefused(reply) || typeof text !== 'string' || !text)
+    if (!isYes(reply) || typeof text !== 'string' || !text)
       return this.refuse(reply, reply?.humanMessage?.replace(/^success.*/is, ''));
     await this.saveFile({ name, content: text, mime: 'text/csv' });
   }
 
   private async refuse(reply: unknown, why?: string): Promise<void> {
     loaders.custom.set(false);
-    await this.feedback.errorToast(isRefused(reply) ? failureText(reply) : why || SETTINGS.NO_RECORD);
+    await this.feedback.errorToast(!isYes(reply) ? failureText(reply) : why || SETTINGS.NO_RECORD);
   }
 
   private async show(address: string, mime: string): Promise<void> {

@@ -51,12 +51,12 @@ describe('a visit', () => {
     const { harness } = await open();
     const visits = TestBed.inject(Visits);
     await harness.navigateByUrl('/list');
-    const here = visits.visit();
+    const waits = visits.patience();
     const uncover = cover('custom');
     await harness.navigateByUrl('/list?page=2');
-    expect([here(), loaders.custom()]).toEqual([true, true]);
+    expect([waits(), loaders.custom()]).toEqual([true, true]);
     await harness.navigateByUrl('/card');
-    expect([here(), loaders.custom()]).toEqual([false, false]);
+    expect([waits(), loaders.custom()]).toEqual([false, false]);
     const next = cover('custom');
     uncover(); // the reply that nobody waits for any more
     expect(loaders.custom()).toBe(true);
@@ -67,8 +67,8 @@ describe('a visit', () => {
     const { harness } = await open();
     const visits = TestBed.inject(Visits);
     await harness.navigateByUrl('/list');
-    const here = visits.visit();
+    const waits = visits.patience();
     await expect(TestBed.inject(Router).navigateByUrl('/lost')).rejects.toThrow();
-    expect(here()).toBe(true);
+    expect(waits()).toBe(true);
   });
 });

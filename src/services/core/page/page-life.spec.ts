@@ -2,15 +2,15 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
 import { Subject } from 'rxjs';
-import { onReturn } from './page-life';
+import { onStale } from './page-life';
 
-describe('onReturn', () => {
+describe('onStale', () => {
   const work = vi.fn();
 
   @Component({ template: '' })
   class Page {
     constructor() {
-      onReturn(work);
+      onStale(work);
     }
   }
 

@@ -3,7 +3,7 @@ import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Rout
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, Subject } from 'rxjs';
-import { hideAllLoaders } from '../loaders';
+import { covered, hideAllLoaders } from '../loaders';
 
 export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
 
@@ -26,35 +26,13 @@ export function onEnter(work: (from?: string) => unknown): void {
 }
 
 /**
- * Runs `work` where a change comes to its end that another page had asked for: what this one, shown now, read before may
- * no longer be so. For the constructor of a page, or of a part that comes later.
+ * Runs `work` where what the page has read may no longer be so: a change that nobody waited for has come to its end, or the
+ * user finds the page again after a long time. Lists and fetched values do so by themselves. For the constructor of a page,
+ * or of a part that comes later.
  */
-export function onLateChange(work: () => unknown): void {
-  const late = inject(Visits).lateChange.subscribe(whileShown(work));
-  inject(DestroyRef).onDestroy(() => late.unsubscribe());
-}
-
-/** After so many milliseconds out of sight, what a page shows of money may be long past. */
-const LONG_AWAY = 5 * 60_000;
-
-/** Runs `work` where the user finds the page again after a long time in other apps, or with a dark screen. For a page's constructor. */
-export function onReturn(work: () => unknown): void {
-  const again = whileShown(work);
-  let left = Infinity;
-  const look = (): void => {
-    if (document.hidden) left = Math.min(left, Date.now());
-    else if (navigator.onLine) {
-      const away = Date.now() - left;
-      left = Infinity;
-      if (away > LONG_AWAY) again();
-    }
-  };
-  document.addEventListener('visibilitychange', look);
-  window.addEventListener('online', look); // a phone that wakes up has no network at first
-  inject(DestroyRef).onDestroy(() => {
-    document.removeEventListener('visibilitychange', look);
-    window.removeEventListener('online', look);
-  });
+export function onStale(work: () => unknown): void {
+  const stale = inject(Visits).stale.subscribe(whileShown(work));
+  inject(DestroyRef).onDestroy(() => stale.unsubscribe());
 }
 
 /** The work, but not while another page lies over this one. */
@@ -64,15 +42,21 @@ function whileShown(work: () => unknown): () => void {
   return () => void (own === pathOf(router.url) && work());
 }
 
-/** Knows when the user goes to another page: what the one before still waits for is no longer awaited. */
+/** After so many milliseconds out of sight, what a page shows of money may be long past. */
+const LONG_AWAY = 5 * 60_000;
+
+/** Knows what the user still waits for, and when what he sees may have grown old. */
 @Service()
 export class Visits {
   private readonly router = inject(Router);
-  /** A change came to its end after the user had left the page that asked for it. */
-  readonly lateChange = new Subject<void>();
+  /** See `onStale`. */
+  readonly stale = new Subject<void>();
   private readonly leaving = new Subject<void>();
+  /** The user went back from beneath a loader, or to another page. */
+  readonly gaveUp = new Subject<void>();
   private now = {};
   private before = this.now;
+  private wait = {};
 
   constructor() {
     this.router.events.subscribe((event) => {
@@ -80,8 +64,29 @@ export class Visits {
         this.now = {};
         hideAllLoaders();
         this.leaving.next();
+        this.gaveUp.next();
       } else if (event instanceof NavigationEnd) this.before = this.now;
       else if (event instanceof NavigationCancel || event instanceof NavigationError) this.now = this.before;
+    });
+    this.watchReturn();
+  }
+
+  /** In other apps, or with a dark screen, the user was away as well. */
+  private watchReturn(): void {
+    let left = Infinity;
+    const look = (): void => {
+      if (document.hidden) left = Math.min(left, Date.now());
+      else if (navigator.onLine) {
+        const away = Date.now() - left;
+        left = Infinity;
+        if (away > LONG_AWAY) this.stale.next();
+      }
+    };
+    document.addEventListener('visibilitychange', look);
+    window.addEventListener('online', look); // a phone that wakes up has no network at first
+    inject(DestroyRef).onDestroy(() => {
+      document.removeEventListener('visibilitychange', look);
+      window.removeEventListener('online', look);
     });
   }
 
@@ -98,22 +103,32 @@ export class Visits {
     return !!before && pathOf(String(before)) === path;
   }
 
-  /** Whether the user is still on the page, and has not been away from it. Ask for it before waiting for something. */
+  /** Whether the user is still on the page, and has not been away from it. */
   visit(): () => boolean {
     const own = this.now;
     return () => own === this.now;
+  }
+
+  /**
+   * Whether the user still waits for what begins now: he has neither left the page nor gone back from beneath the loader.
+   * Ask for it before waiting; where he does not, what comes late closes, fills and opens nothing.
+   */
+  patience(): () => boolean {
+    const [here, own] = [this.visit(), this.wait];
+    return () => here() && own === this.wait;
+  }
+
+  /** Uncovers the page for a user who wants to go back: he may do something else on it, and waits for nothing older. */
+  giveUp(): void {
+    if (!covered()) return;
+    hideAllLoaders();
+    this.wait = {};
+    this.gaveUp.next();
   }
 }
 
 /** Leads back from a page. The one beside a mobile number may close the app. */
 const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
-
-/** Leads back as the arrow of the page that is shown does, also from under a loader. Home has none, and is just uncovered. */
-export function followArrow(): void {
-  hideAllLoaders();
-  const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
-  arrows.at(-1)?.click();
-}
 
 /** What the phone's back button does while the page is shown. For a page's constructor. */
 export function onHardwareBack(work: () => unknown): void {
@@ -138,13 +153,14 @@ export function onHardwareBack(work: () => unknown): void {
 export class BackButtons {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
+  private readonly visits = inject(Visits);
   private readonly handlers = new Map<string, (() => unknown)[]>();
 
   constructor() {
     const { backButton } = inject(Platform);
     // Beneath a loader nobody would see a dialog, a tray or a step of the page give way.
     backButton.subscribeWithPriority(101, (next) => {
-      hideAllLoaders();
+      this.visits.giveUp();
       next();
     });
     // The UI kit closes the other dialogs before this. Beneath one that only its buttons close, nothing may move.
@@ -154,8 +170,15 @@ export class BackButtons {
     backButton.subscribeWithPriority(10, async () => {
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
       if (handler) handler();
-      else if (!(await this.nav.pop())) followArrow();
+      else if (!(await this.nav.pop())) this.followArrow();
     });
+  }
+
+  /** Leads back as the arrow of the page that is shown does, also from under a loader. Home has none, and is just uncovered. */
+  followArrow(): void {
+    this.visits.giveUp();
+    const arrows = [...document.querySelectorAll<HTMLElement>(ARROW)].filter((arrow) => arrow.getClientRects().length);
+    arrows.at(-1)?.click();
   }
 
   add(path: string, work: () => unknown): () => void {

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { of, throwError } from 'rxjs';
-import { NotSent, outcomeOf, request } from './answer';
+import { NotSent, orNo, outcomeOf, request, saidBy } from './answer';
 
 describe('request', () => {
   it('hands on why a value was refused and what the refusal says of going on', async () => {
@@ -24,6 +24,42 @@ describe('request', () => {
   });
 });
 
+describe('a yes', () => {
+  const words = { message: 'Issuer is closed' };
+
+  it.each([
+    ['the word', { success: true, data: null }, true],
+    ['the word of the older services', { status: true }, true],
+    ['data without a word', { data: [] }, true],
+    ['data beside a status that is no word', { status: 200, data: [] }, true],
+    ['data under another name', { respData: [], errorCode: '' }, true],
+    ['a text', 'vehicle,amount', true],
+    ['null in place of the word', { success: null, data: [], ...words }, false],
+    ['null in place of the older word', { status: null, data: [], ...words }, false],
+    ['nothing at all', {}, false],
+    ['nothing but words', words, false],
+    ['no data', { data: null }, false],
+  ])('is read in %s: %o %s', async (_case, reply, ok) => {
+    expect((await request<unknown>(of(reply))).ok).toBe(ok);
+  });
+
+  it('may be said in words of its own, and null is none there either', async () => {
+    const ask = async (reply: object | null) =>
+      (await request<unknown>(of(reply as { id?: number }).pipe(saidBy(({ id }) => !!id)), { change: true })).ok;
+    expect(await Promise.all([{ id: 7 }, {}, null, { id: 7, success: null }].map(ask))).toEqual([
+      true,
+      false,
+      false,
+      false,
+    ]);
+  });
+
+  it('is not needed where an outright no is an answer, but nothing less will do', async () => {
+    const ask = async (success: boolean | null) => orNo(await request(of({ success, ...words }))).ok;
+    expect(await Promise.all([true, false, null].map(ask))).toEqual([true, true, false]);
+  });
+});
+
 describe('what became of a change', () => {
   const words = { message: 'Card is on hold' };
   const failure = (status: number, error: unknown = null) => throwError(() => new HttpErrorResponse({ status, error }));
@@ -32,9 +68,9 @@ describe('what became of a change', () => {
   it.each([
     ['carried out', of({ success: true }), 'done', 'done'],
     ['carried out, as the legacy backend says it', of({ status: true }), 'done', 'done'],
-    ['neither confirmed nor refused', of({}), 'done', 'unknown'],
-    ['answered with an empty text', of(''), 'done', 'unknown'],
-    ['not confirmed, with words', of({ success: null, ...words }), 'done', 'refused'],
+    ['neither confirmed nor refused', of({}), 'unknown', 'unknown'],
+    ['answered with an empty text', of(''), 'unknown', 'unknown'],
+    ['not confirmed, with words', of({ success: null, ...words }), 'refused', 'refused'],
     ['refused', failure(400, { success: false, message: 'Limit' }), 'refused', 'refused'],
     ['broken, with words', failure(500, { message: 'Timed out' }), 'refused', 'unknown'],
     ['given up by a proxy', failure(504), 'unknown', 'unknown'],
@@ -46,7 +82,7 @@ describe('what became of a change', () => {
     ['never sent', offline, 'refused', 'refused'],
     ['never sent past the gateway', throwError(() => new NotSent('/tickets/add')), 'refused', 'refused'],
   ])('%s', async (_case, asked, change, money) => {
-    const answer = await request<unknown>(asked);
+    const answer = await request<unknown>(asked, { change: true });
     expect(outcomeOf(answer, 'change', true).state).toBe(change);
     expect(outcomeOf(answer, 'money', true).state).toBe(money);
   });

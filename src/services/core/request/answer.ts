@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { firstValueFrom, type Observable, timeout } from 'rxjs';
+import { firstValueFrom, map, type MonoTypeOperatorFunction, type Observable, timeout } from 'rxjs';
 import { SETTINGS } from '../../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../../records/replies';
 import { cover, type Loader } from '../loaders';
@@ -11,6 +11,8 @@ export type Fate =
   | 'unread'
   /** The backend itself said no. */
   | 'refused'
+  /** It said something, but neither yes nor no. */
+  | 'unclear'
   /** An answer came that is no clear no, such as the error of a broken server. */
   | 'broken'
   /** No answer came: what the request did is not known. */
@@ -33,7 +35,8 @@ export type Answer<T> =
 /** In place of an empty `text` where the screen has a line for it: an empty line would look as if nothing had happened. */
 export const OFFLINE = 'You are offline';
 
-interface Refusal extends ErrorBody {
+interface Refusal extends Omit<ErrorBody, 'success'> {
+  success?: unknown;
   status?: unknown;
   data?: unknown;
   error?: unknown;
@@ -66,12 +69,42 @@ export function failureText(reply: unknown): string {
   return status === 401 && signedIn ? SETTINGS.SESSION_ALERT_MSG : SETTINGS.NO_WORDS_MSG;
 }
 
-export const isRefused = (reply: unknown): boolean =>
-  reply === null ||
-  reply === undefined ||
-  isLocalReply(reply) ||
-  (reply as Refusal | undefined)?.success === false ||
-  (reply as Refusal | undefined)?.status === false;
+const isRecord = (reply: unknown): reply is Refusal =>
+  typeof reply === 'object' && reply !== null && Object.getPrototypeOf(reply) === Object.prototype;
+
+/** What the backend says by `success`, or in its older services by `status`; nothing where it says neither. */
+function wordOf({ success, status }: Refusal): boolean | undefined {
+  if (success !== undefined) return success === true && status !== false;
+  return status === null || typeof status === 'boolean' ? status === true : undefined;
+}
+
+/** What a reply says of itself, beside the data that it brings. */
+const ABOUT = ['success', 'status', 'message', 'humanMessage', 'code', 'statusCode', 'errorCode', 'error', 'errors'];
+
+const bringsData = (reply: object): boolean =>
+  Object.entries(reply).some(([name, value]) => value !== null && value !== undefined && !ABOUT.includes(name));
+
+/**
+ * Only a yes is a yes: `null` is none. Without the backend's word, what was read counts if it brings data, and a `change` is
+ * not confirmed. Operations that say yes in other words tell so by `saidBy`.
+ */
+export function isYes(reply: unknown, change = false): boolean {
+  if (isLocalReply(reply) || reply === null || reply === undefined) return false;
+  if (!isRecord(reply)) return !change; // a script, a file, a text
+  return wordOf(reply) ?? (!change && bringsData(reply));
+}
+
+/** For an operation that says yes in words of its own: where its reply lacks the usual one, `yes` tells. */
+export const saidBy = <T>(yes: (reply: Exclude<T, LocalReply>) => boolean): MonoTypeOperatorFunction<T> =>
+  map((reply) => {
+    const told = reply ?? {};
+    if (!isRecord(told) || isLocalReply(told) || wordOf(told) !== undefined) return reply;
+    const success = yes(told as Exclude<T, LocalReply>);
+    return success || reply ? ({ ...told, success } as T) : reply;
+  });
+
+/** Whether the backend said no outright. Where that is an answer, as to "has it been begun?", nothing less will do. */
+const isNo = ({ success, status }: Refusal): boolean => success === false || status === false;
 
 /** Without a network a request is not even sent: there is no doubt about what it did. */
 export class NotSent extends HttpErrorResponse {
@@ -89,10 +122,12 @@ const GIVEN_UP = [408, 502, 503, 504];
 function fateOf(reply: unknown): Fate {
   const failure = isLocalReply(reply) ? reply.error : reply;
   const status = failure instanceof HttpErrorResponse ? failure.status : 200;
-  if (failure === '' || failure instanceof NotSent || UNREAD.includes(status)) return 'unread';
+  if ((failure === '' && isLocalReply(reply)) || failure instanceof NotSent || UNREAD.includes(status)) return 'unread';
   const body = refusalBody(reply);
   if (GIVEN_UP.includes(status) || (!body && !(status >= 400 && status < 500))) return 'silent';
-  return status < 500 && !!body && (isRefused(body) || !!body.statusCode) ? 'refused' : 'broken';
+  if (status === 200)
+    return isNo(body!) ? 'refused' : failureText(reply) === SETTINGS.NO_WORDS_MSG ? 'silent' : 'unclear';
+  return status < 500 && !!body && (isNo(body) || !!body.statusCode) ? 'refused' : 'broken';
 }
 
 /** What is wrong with each field; some backends keep it one level deeper. */
@@ -121,45 +156,43 @@ export const withData = <T extends { data?: unknown }>(answer: Answer<T>): Answe
     ? { ok: false, fate: 'broken', text: SETTINGS.NO_WORDS_MSG }
     : answer;
 
-/** How a change ended. `here`: the user is still on the page that asked for it; only then may it open another one. */
+/** For a question that can be answered with no: an outright one is an answer too, and nothing less is. */
+export const orNo = <T>(answer: Answer<T>): Answer<T> =>
+  !answer.ok && answer.fate === 'refused' && answer.reply ? { ok: true, reply: answer.reply } : answer;
+
+/** How a change ended. `awaited`: the user still waits on the page that asked for it; only then may it open or close anything. */
 export type Outcome<T> =
-  | { state: 'done'; here: boolean; reply: T }
+  | { state: 'done'; awaited: boolean; reply: T }
   /** "unknown": no answer came, and the backend may have carried it out all the same. */
-  | { state: 'refused' | 'unknown'; here: boolean; text: string; code?: string; errors?: Record<string, string> };
+  | { state: 'refused' | 'unknown'; awaited: boolean; text: string; code?: string; errors?: Record<string, string> };
 
 const UNKNOWN = {
   change: 'it is not known whether this was done. Please check before you try again.',
   money: 'it is not known whether the money has moved. Please check the balances before you try again.',
 };
 
-/** For what the user must be sure of: a reply without the backend's own yes is none. With words it is a no. */
-export function sure<T>(answer: Answer<T>): Answer<T> {
-  if (!answer.ok) return answer;
-  const reply = answer.reply as Refusal;
-  if (reply.success === true || reply.status === true) return answer;
-  const text = failureText(reply);
-  return { ok: false, fate: text === SETTINGS.NO_WORDS_MSG ? 'silent' : 'refused', text };
-}
-
 /** What the backend has against some of the `fields` says more than the rest. */
 export function outcomeOf<T>(
-  asked: Answer<T>,
+  answer: Answer<T>,
   what: keyof typeof UNKNOWN,
-  here: boolean,
+  awaited: boolean,
   fields: readonly string[] = [],
 ): Outcome<T> {
-  const answer = what === 'money' ? sure(asked) : asked;
-  if (answer.ok) return { state: 'done', here, reply: answer.reply };
+  if (answer.ok) return { state: 'done', awaited, reply: answer.reply };
   const { fate, text, code, errors } = answer;
   // Money may have moved before something broke.
   if (fate === 'silent' || (fate === 'broken' && what === 'money')) {
     const said = fate === 'broken' && text !== SETTINGS.NO_WORDS_MSG;
     const unknown = said ? `${text}\nBeyond that, ${UNKNOWN[what]}` : `No answer came, so ${UNKNOWN[what]}`;
-    return { state: 'unknown', here, text: unknown };
+    return { state: 'unknown', awaited, text: unknown };
   }
   const ofFields = fields.flatMap((field) => errors?.[field] ?? []).join('\n');
-  return { state: 'refused', here, text: ofFields || text, code, errors };
+  return { state: 'refused', awaited, text: ofFields || text, code, errors };
 }
+
+/** Why the backend did not do it, in its own words, where it gave any. */
+export const reasonOf = (answer: Answer<unknown>): string | undefined =>
+  !answer.ok && (answer.fate === 'refused' || answer.fate === 'unclear') ? answer.text : undefined;
 
 /** What to say of a document that was sent after the record that it belongs to, and failed. */
 export const notArrived = (document: string, { fate, text }: Extract<Answer<unknown>, { ok: false }>): string =>
@@ -170,13 +203,17 @@ export const notArrived = (document: string, { fate, text }: Extract<Answer<unkn
 /** For a question of a session that has ended: nobody is there to be told. */
 const OVER = { ok: false, fate: 'unread', text: '' } as const;
 
-/**
- * Asks once and tells how it went; it never fails. `loader` covers the screen until the answer is there, whatever it is;
- * its name chooses another than the usual one.
- */
+export interface RequestOptions {
+  /** Covers the screen until the answer is there, whatever it is; a name chooses another cover than the usual one. */
+  loader?: boolean | Loader;
+  /** It changes something: only the backend's own yes confirms that. */
+  change?: boolean;
+}
+
+/** Asks once and tells how it went; it never fails. */
 export async function request<T>(
   asked: Observable<T> | Promise<T> | undefined,
-  { loader = false }: { loader?: boolean | Loader } = {},
+  { loader = false, change = false }: RequestOptions = {},
 ): Promise<Answer<Exclude<T, LocalReply>>> {
   const current = sameSession();
   const uncover = loader ? cover(loader === true ? 'custom' : loader) : undefined;
@@ -184,7 +221,7 @@ export async function request<T>(
     if (!asked) return { ok: false, fate: 'unread', text: SETTINGS.NO_WORDS_MSG }; // it could not be built
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked.pipe(timeout(SETTINGS.API_TIMEOUT))));
     if (!current()) return OVER;
-    return isRefused(reply) ? failed(reply) : { ok: true, reply: reply as Exclude<T, LocalReply> };
+    return isYes(reply, change) ? { ok: true, reply: reply as Exclude<T, LocalReply> } : failed(reply);
   } catch (failure) {
     return current() ? failed(failure) : OVER;
   } finally {

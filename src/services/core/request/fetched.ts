@@ -2,14 +2,45 @@ import { signal } from '@angular/core';
 import type { Answer } from './answer';
 import { SETTINGS } from '../../settings';
 import { systemException } from '../faults';
+import { onStale } from '../page/page-life';
 
-/** One value that a screen shows, its failure and the way to ask again. The newest question wins; a failure keeps the value. */
-export function fetched<T>(ask: () => Promise<Answer<T>>) {
+/**
+ * One value that a screen shows, its failure and the way to ask again. The newest question wins; a failure keeps the value.
+ * What may have grown old it reads again by itself, unless it is `still`: what fills a form, or hardly ever changes. For a
+ * page's field, or another injection context.
+ */
+export function fetched<T>(ask: () => Promise<Answer<T>>, { still = false } = {}) {
   const value = signal<T | undefined>(undefined);
   const failure = signal<string | undefined>(undefined);
   const loading = signal(false);
   const readAt = signal<Date | undefined>(undefined);
   let latest = 0;
+  let wanted = false;
+
+  async function load(): Promise<void> {
+    const run = ++latest;
+    wanted = true;
+    loading.set(true);
+    failure.set(undefined);
+    let answer: Answer<T> | undefined;
+    try {
+      answer = await ask();
+    } catch (error) {
+      systemException({ fileName: 'fetched', functionName: 'load()', error });
+    }
+    if (run !== latest) return;
+    if (answer?.ok) {
+      value.set(answer.reply);
+      readAt.set(new Date());
+    } else failure.set(answer?.text ?? SETTINGS.NO_WORDS_MSG);
+    loading.set(false);
+  }
+
+  if (!still)
+    onStale(() => {
+      const run = latest;
+      queueMicrotask(() => wanted && run === latest && load()); // unless the page itself has begun to read it anew
+    });
 
   return {
     value: value.asReadonly(),
@@ -18,26 +49,11 @@ export function fetched<T>(ask: () => Promise<Answer<T>>) {
     loading: loading.asReadonly(),
     /** When the value came. */
     readAt: readAt.asReadonly(),
-    async load(): Promise<void> {
-      const run = ++latest;
-      loading.set(true);
-      failure.set(undefined);
-      let answer: Answer<T> | undefined;
-      try {
-        answer = await ask();
-      } catch (error) {
-        systemException({ fileName: 'fetched', functionName: 'load()', error });
-      }
-      if (run !== latest) return;
-      if (answer?.ok) {
-        value.set(answer.reply);
-        readAt.set(new Date());
-      } else failure.set(answer?.text ?? SETTINGS.NO_WORDS_MSG);
-      loading.set(false);
-    },
+    load,
     /** Forgets the value, and the reply that is still on its way. */
     clear(): void {
       latest++;
+      wanted = false;
       value.set(undefined);
       failure.set(undefined);
       loading.set(false);

@@ -55,17 +55,20 @@ export function report({
   };
 }
 
-/** Pairs each row's values with the column names. Of two columns with one name the later counts. A file has no rows. */
+/**
+ * Pairs each row's values with the column names. Of two columns with one name the later counts. A row that is missing stays
+ * so; a file has no rows.
+ */
 export const mapColData = <T = Record<string, unknown>>(
   columns: readonly string[] = [],
-  rows?: readonly (readonly unknown[])[] | string | null,
-): T[] =>
+  rows?: readonly (readonly unknown[] | null)[] | string | null,
+): (T | null)[] =>
   typeof rows === 'string'
     ? []
-    : (rows ?? []).map((row) => Object.fromEntries(columns.map((name, i) => [name, row[i]])) as T);
+    : (rows ?? []).map((row) => row && (Object.fromEntries(columns.map((name, i) => [name, row[i]])) as T));
 
 /** The rows of a report as records. Blanks in the columns' names become underscores. */
-export const reportRows = <T>({ columns, data }: Pick<ReportReply, 'columns' | 'data'>): T[] =>
+export const reportRows = <T>({ columns, data }: Pick<ReportReply, 'columns' | 'data'>): (T | null)[] =>
   mapColData<T>(
     columns?.map((name) => name.replaceAll(' ', '_')),
     data,

@@ -5,7 +5,7 @@ import { CommonService } from '../../../services/common.service';
 import { cardSpace, rupees } from '../../../services/core/text/amounts';
 import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
-import { onEnter, onHardwareBack, onLateChange } from '../../../services/core/page/page-life';
+import { onEnter, onHardwareBack, onStale } from '../../../services/core/page/page-life';
 import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/prepaid.records';
 import type { Id } from '../../../services/records/records';
 import type { Member } from '../../lists/members';
@@ -31,19 +31,18 @@ export interface CardMember extends Member {
   balance: string;
 }
 
-const membersOf = <Card extends IssuedCard>(cards: readonly Card[], platform: CardPlatform<Card>): CardMember[] =>
-  cards.map((card) => ({
-    id: card.id,
-    name: card.customerName,
-    note: cardSpace(card.maskedCardNumber),
-    icon: cardSign(card.cardStatus),
-    // Here the backend may leave out what the platform says.
-    balance: rupees(platform.balanceOf(card) ?? card.balance),
-  }));
+const memberOf = <Card extends IssuedCard>(card: Card, platform: CardPlatform<Card>): CardMember => ({
+  id: card.id,
+  name: card.customerName,
+  note: cardSpace(card.maskedCardNumber),
+  icon: cardSign(card.cardStatus),
+  // Here the backend may leave out what the platform says.
+  balance: rupees(platform.balanceOf(card) ?? card.balance),
+});
 
 /** Of the ticked cards, those that are still in the list. */
 const ticksOn =
-  (members: readonly CardMember[]) =>
+  (members: readonly CardMember[] = []) =>
   (ids: Id[]): Id[] =>
     ids.filter((id) => members.some((one) => one.id === id));
 
@@ -61,7 +60,6 @@ export class RechargeConfigs<Card extends IssuedCard> {
   constructor(readonly platform: CardPlatform<Card>) {
     onHardwareBack(() => this.back());
     onEnter(() => this.configurationList.refresh());
-    onLateChange(this.configurationList.refresh);
   }
 
   readonly back = (): unknown => this.nav.navigateBack(this.platform.paths.cards);
@@ -76,9 +74,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
 
   async confirm(configId: Id): Promise<void> {
     if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
-    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId), {
-      certain: true,
-    });
+    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId));
     if (deleted.state === 'done') void this.commonService.simpleToast(deleted.reply.message ?? '');
     if (deleted.state !== 'refused') await this.configurationList.refresh();
   }
@@ -101,12 +97,12 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
         .pipe(
           map((reply) => (reply.success && !reply.data ? { ...reply, success: false, message: undefined } : reply)),
         ),
-    rows: ({ data }) => {
+    rows: ({ data }) => this.platform.cardsOf(data),
+    row: (card) => memberOf(card, this.platform),
+    came: ({ data }) => {
       this.configurationDetails.set(data);
       this.amounts.show(data, this.late);
-      const members = membersOf(this.platform.cardsOf(data), this.platform);
-      this.checkedCards.update(this.late ? ticksOn(members) : () => []);
-      return members;
+      this.checkedCards.update(this.late ? ticksOn(this.cards.rows()) : () => []);
     },
     last: () => true,
   });
@@ -120,7 +116,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   constructor(readonly platform: CardPlatform<Card>) {
     this.amounts = rechargeAmounts(platform.threshold, 'edit');
     onEnter(() => this.enter());
-    onLateChange(async () => {
+    onStale(async () => {
       this.late = true;
       await this.cards.refresh();
       this.late = false;
@@ -177,10 +173,10 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     >,
   ): Promise<boolean> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
-    const sent = await this.commonService.change(send(), { certain: true });
+    const sent = await this.commonService.change(send());
     if (sent.state === 'refused') return false;
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
-    const leaves = sent.state === 'done' && sent.here && header === DELETE;
+    const leaves = sent.state === 'done' && sent.awaited && header === DELETE;
     if (!leaves) await this.cards.refresh();
     return leaves;
   }
@@ -200,11 +196,9 @@ export class RechargeCards<Card extends IssuedCard> {
   readonly amounts: ReturnType<typeof rechargeAmounts>;
   readonly cards = pagedList({
     ask: () => this.platform.autoRecharge.getUnassignedCardListService(),
-    rows: ({ data }) => {
-      const members = membersOf(data, this.platform);
-      this.checkedCards.update(ticksOn(members));
-      return members;
-    },
+    rows: ({ data }) => data,
+    row: (card) => memberOf(card, this.platform),
+    came: () => this.checkedCards.update(ticksOn(this.cards.rows())),
     last: () => true,
   });
   readonly checkedCards = signal<Id[]>([]);
@@ -217,7 +211,6 @@ export class RechargeCards<Card extends IssuedCard> {
       this.amounts.show();
       return this.cards.restart();
     });
-    onLateChange(this.cards.refresh);
   }
 
   readonly back = async (): Promise<void> => {
@@ -240,12 +233,10 @@ export class RechargeCards<Card extends IssuedCard> {
       rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
       configId,
     };
-    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids), {
-      certain: true,
-    });
+    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids));
     if (sent.state === 'refused') return;
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
-    if (!sent.here) return;
+    if (!sent.awaited) return;
     // Where no answer came, the list tells whether the cards are under the rule.
     if (this.config()) await this.back();
     else await this.nav.navigateBack(this.platform.paths.configs);

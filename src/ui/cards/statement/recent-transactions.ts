@@ -16,7 +16,7 @@ export function recentTransactions(kind: TransactionKind) {
   const reply = fetched(() => commonService.request(ask(kind, { userId: userId!, recent: true })));
   const rows = computed(() => {
     const known = reply.value();
-    return known && reportRows<CardTransaction>(known);
+    return known && reportRows<CardTransaction>(known).filter((row) => row !== null);
   });
 
   return {

@@ -87,8 +87,8 @@ export class IntroPrepaidCardsComponent {
   }
 
   protected readonly updateConsent = async (): Promise<void> => {
-    const given = await this.commonService.change(this.wallet.updateConsentService(), { certain: true });
-    if (given.state !== 'done' || !given.here) return;
+    const given = await this.commonService.change(this.wallet.updateConsentService());
+    if (given.state !== 'done' || !given.awaited) return;
     if (sessionStore.get('customerType') !== 'CORPORATE_CUSTOMER')
       return void this.nav.navigateForward('/tabs/prepaid-kyc');
     const failure = await this.ways.checkCard();

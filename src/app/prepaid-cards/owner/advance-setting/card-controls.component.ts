@@ -11,7 +11,7 @@ import { withData } from '../../../../services/core/request/answer';
 import { cardSpace, plainMoney } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
-import { onLateChange, onReturn } from '../../../../services/core/page/page-life';
+import { onStale } from '../../../../services/core/page/page-life';
 import { sessionStore } from '../../../../services/core/session/session-store';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
@@ -116,12 +116,10 @@ export class CardControlsComponent implements OnInit {
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
-    const again = async (): Promise<void> => {
+    onStale(async () => {
       await this.autoRecharge.load();
       this.showRule(true);
-    };
-    onLateChange(again);
-    onReturn(again);
+    });
   }
 
   ngOnInit(): void {
@@ -166,7 +164,7 @@ export class CardControlsComponent implements OnInit {
 
   private async changeRule(header: string, send: () => Observable<SuccessReply | LocalReply>): Promise<void> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
-    const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'], certain: true });
+    const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'] });
     if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     await this.checkAutoRecharge();
@@ -191,7 +189,7 @@ export class CardControlsComponent implements OnInit {
     );
     if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    if (outcome.here) await this.showCard();
+    if (outcome.awaited) await this.showCard();
   };
 
   /** Its page reads balance, state and transactions anew: there one sees what was done. */
@@ -218,7 +216,7 @@ export class CardControlsComponent implements OnInit {
   protected readonly genOtp = async (): Promise<void> => {
     this.otpSent.set(false);
     const sent = await this.commonService.change(this.cards.genOtpService(this.card().kitNumber));
-    if (!sent.here) return;
+    if (!sent.awaited) return;
     this.otpSent.set(sent.state !== 'refused'); // without an answer the code may have been sent all the same
     if (sent.state === 'refused' && sent.code === 'AP209') this.tray.set('');
   };
@@ -226,10 +224,10 @@ export class CardControlsComponent implements OnInit {
   protected readonly cardBlock = async (): Promise<void> => {
     const { entityId, kitNumber: kitNo } = this.card();
     const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
-    const outcome = await this.commonService.change(this.cards.cardBlockService(block), { certain: true });
+    const outcome = await this.commonService.change(this.cards.cardBlockService(block));
     if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    if (!outcome.here) return;
+    if (!outcome.awaited) return;
     if (outcome.state === 'done') await this.nav.navigateBack(this.platform.paths.cards);
     else await this.showCard();
   };

@@ -12,7 +12,7 @@ import { cardSpace, rupees } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
 import { received } from '../../../../services/core/page/hand-off';
-import { onEnter, onReturn, pathOf } from '../../../../services/core/page/page-life';
+import { onEnter, pathOf } from '../../../../services/core/page/page-life';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import type { GroupTransaction } from '../../../../services/records/prepaid.records';
 import type { Id } from '../../../../services/records/records';
@@ -165,7 +165,8 @@ export class OGroupDetailsPage {
   ]);
   protected readonly transactions = pagedList({
     ask: (page) => this.groups.getTransactionByGroupId(this.id()!, page),
-    rows: ({ data }) => (data?.transactionDetailsList ?? []).map(transactionLine),
+    rows: ({ data }) => data?.transactionDetailsList ?? [],
+    row: transactionLine,
     size: 10,
   });
   protected readonly tray = signal('');
@@ -188,7 +189,6 @@ export class OGroupDetailsPage {
       this.tray.set('');
       return this.id() === undefined ? this.back() : this.get();
     });
-    onReturn(this.get);
   }
 
   protected readonly get = async (): Promise<void> => {

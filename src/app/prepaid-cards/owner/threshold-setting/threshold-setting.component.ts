@@ -201,12 +201,12 @@ export class ThresholdSettingComponent {
       opened.type === 'groupDetails'
         ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
         : this.groups.getSaveThreshold(limits),
-      { fields: ['amount'], certain: true },
+      { fields: ['amount'] },
     );
     if (sent.state === 'unknown') return this.enter();
     if (sent.state !== 'done') return;
     void this.commonService.simpleToast(sent.reply.message ?? '');
-    if (sent.here) this.back();
+    if (sent.awaited) this.back();
   };
 
   /** The backend has nothing to tell of an account that is yet to be made. */

@@ -1,6 +1,6 @@
-import type { Answer } from '../../services/core/request/answer';
-import type { UploadedDocument } from '../../services/records/onboarding.records';
-import type { SuccessReply } from '../../services/records/replies';
+import type { Answer } from '../request/answer';
+import type { UploadedDocument } from '../../records/onboarding.records';
+import type { SuccessReply } from '../../records/replies';
 import { uploaded } from './uploaded';
 
 const kept = { docId: 7, docUrl: 'https://files.example/7' };

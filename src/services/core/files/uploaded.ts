@@ -1,7 +1,7 @@
-import { type Answer, OFFLINE } from '../../services/core/request/answer';
-import type { UploadedDocument } from '../../services/records/onboarding.records';
-import type { SuccessReply } from '../../services/records/replies';
-import { SETTINGS } from '../../services/settings';
+import { type Answer, OFFLINE } from '../request/answer';
+import type { UploadedDocument } from '../../records/onboarding.records';
+import type { SuccessReply } from '../../records/replies';
+import { SETTINGS } from '../../settings';
 
 /** Where a document that was sent is kept, or what went wrong: without its id it is as good as lost. */
 export function uploaded(answer: Answer<SuccessReply<UploadedDocument | null>>): UploadedDocument | string {
