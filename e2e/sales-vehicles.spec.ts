@@ -162,7 +162,7 @@ test('who goes back while a document goes up has given it up, and is told so at 
   await expect(page.getByText('Not uploaded, because you went back.').filter({ visible: true })).toBeVisible();
   answer();
   await screen.cards.nth(1).locator('.head').click();
-  await screen.button('Upload').click();
+  await screen.cards.nth(1).getByRole('button', { name: 'Upload' }).click();
   await screen.choose('Vehicle Document Type', 'FASTag');
   await page.locator('input[type=file]').setInputFiles(picture('other.png'));
   await expect(page.getByText('Document uploaded successfully')).toBeVisible();

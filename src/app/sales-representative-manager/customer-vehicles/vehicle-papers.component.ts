@@ -1,20 +1,14 @@
 import { Component, computed, inject, linkedSignal, model, type Signal, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
-import { fetched } from '../../../services/core/request/fetched';
 import { fileNameSmall, shortFileName } from '../../../services/core/files/upload-rules';
-import {
-  customerVehicleRequest,
-  plateText,
-  VEHICLE_DOCUMENTS,
-  type VehicleDocument,
-} from '../../../services/customer-vehicle';
+import { customerVehicleRequest, plateText, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
 import type { CustomerVehicleRecord, ViewedDocument } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records/records';
 import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { vehicleRecord } from '../../../ui/documents/vehicle-record';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
 import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
@@ -105,14 +99,7 @@ export class VehiclePapersComponent {
   private readonly send = documentSender();
   readonly tray = model.required<VehicleTray>();
 
-  private vehicleId: Id = '';
-  /** Whether the user is still on the page: what a document takes after that covers no other one. */
-  private waits = (): boolean => true;
-  /** Once it is there, it is only asked for in the middle of a change, under the loader. */
-  protected readonly vehicleDetails = fetched(() => {
-    const asked = this.onboardingService.getVehicleDetails(this.vehicleId);
-    return this.commonService.request(asked, { loader: !!this.vehicle() && this.waits() });
-  });
+  protected readonly vehicleDetails = vehicleRecord((id) => this.onboardingService.getVehicleDetails(id));
   protected readonly vehicle: Signal<CustomerVehicleRecord | null | undefined> = computed(
     () => this.vehicleDetails.value()?.data,
   );
@@ -134,31 +121,26 @@ export class VehiclePapersComponent {
   protected readonly shortFileName = shortFileName;
 
   async openTray(vehicleId: Id, tray: 'documents' | 'upload'): Promise<void> {
-    this.vehicleDetails.clear(); // another vehicle's, up to now
     this.documentType.set('');
-    this.vehicleId = vehicleId;
-    this.waits = this.commonService.patience();
     this.tray.set(tray);
-    await this.vehicleDetails.load();
+    await this.vehicleDetails.open(vehicleId);
   }
 
+  /** The vehicle is saved again, with its new document. */
   protected readonly addDocument = async (file: File): Promise<string | undefined> => {
     const kind = VEHICLE_DOCUMENTS.find(({ value }) => value === this.documentType())!;
     const kept = await this.send(file, kind);
     if (typeof kept === 'string') return kept;
-    const problem = await this.upload(kind, kept.docId);
-    if (!problem) this.uploaded.set({ docUrl: kept.docUrl, orginalName: file.name });
-    return problem;
-  };
-
-  /** Saves the vehicle again, with its new document. Tells what went wrong, if anything did. */
-  private async upload(kind: VehicleDocument, docId: Id): Promise<string | undefined> {
+    const { docId, docUrl } = kept;
     const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
-    const asked = this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId));
-    const saved = await this.commonService.request(asked, { loader: this.waits() });
-    if (!saved.ok && saved.fate !== 'refused') await this.vehicleDetails.load(); // it may have been saved all the same
-    if (!saved.ok && String(this.vehicle()?.[kind.id]) !== String(docId)) return saved.text || OFFLINE;
+    const same = this.vehicleDetails.same();
+    const problem = await this.vehicleDetails.save(
+      () => this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId)),
+      { isThere: (record) => String(record?.[kind.id]) === String(docId) },
+    );
+    if (problem) return problem;
+    if (same() && this.documentType() === kind.value) this.uploaded.set({ docUrl, orginalName: file.name });
     void this.commonService.simpleToast('Document uploaded successfully');
     return undefined;
-  }
+  };
 }

@@ -1,9 +1,7 @@
 import { Component, computed, inject, model, type Signal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { CommonService } from '../../../services/common.service';
-import { OFFLINE } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
-import { fetched } from '../../../services/core/request/fetched';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records/records';
 import type { VehicleDocumentIds, VehicleDocumentSet } from '../../../services/records/vehicle.records';
@@ -13,6 +11,7 @@ import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.compo
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
+import { vehicleRecord } from '../../../ui/documents/vehicle-record';
 import type { FastagVehicle } from '../../../ui/vehicles/fastag-vehicle';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 
@@ -75,13 +74,7 @@ export class VehicleDocumentsComponent {
   protected readonly slots = VEHICLE_SLOTS;
   protected readonly vehicle = signal<FastagVehicle | undefined>(undefined);
   private readonly specificVehicleId = computed((): Id => this.vehicle()!.row.vehicleId);
-  /** Whether the user is still on the page: what a document takes after that covers no other one. */
-  private waits = (): boolean => true;
-  /** After a change under the loader: a document on its way out must not go along with the next one's save. */
-  protected readonly saved = fetched(() => {
-    const asked = this.vehicleService.getSpecificDataOfNonViva(this.specificVehicleId());
-    return this.commonService.request(asked, { loader: !!this.documents() && this.waits() });
-  });
+  protected readonly saved = vehicleRecord((id) => this.vehicleService.getSpecificDataOfNonViva(id));
   /** What the backend holds; nothing until it has said so, also after a change. */
   protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
     const reply = this.saved.failure() === undefined ? this.saved.value() : undefined;
@@ -90,26 +83,23 @@ export class VehicleDocumentsComponent {
 
   async open(vehicle: FastagVehicle): Promise<void> {
     this.vehicle.set(vehicle);
-    this.waits = this.commonService.patience();
-    this.saved.clear(); // another vehicle's, up to now
     this.tray.set('documents');
-    await this.saved.load();
+    await this.saved.open(vehicle.row.vehicleId);
   }
 
   protected async addDocument(file: File, { id, type, entry }: VehicleSlot): Promise<string | undefined> {
-    const asked = this.onboardingService.addDocument(file, type);
-    const kept = await this.commonService.upload(asked);
+    const kept = await this.commonService.upload(this.onboardingService.addDocument(file, type));
     if (typeof kept === 'string') return kept;
     const { docId } = kept;
-    const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId() };
-    for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
-    ids[id] = docId;
-    const saved = await this.commonService.request(this.vehicleService.addVehicleForNonVIVA(ids), {
-      loader: this.waits(),
+    const withIt = (): VehicleDocumentIds => {
+      const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId() };
+      for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
+      return { ...ids, [id]: docId };
+    };
+    return this.saved.save(() => this.vehicleService.addVehicleForNonVIVA(withIt()), {
+      isThere: (documents) => documents?.[entry]?.docId === docId,
+      again: true,
     });
-    await this.saved.load();
-    const isThere = saved.ok || this.documents()?.[entry]?.docId === docId; // it may arrive though its answer does not
-    return isThere ? undefined : saved.text || OFFLINE;
   }
 
   protected async downloadDocument(docId: Id): Promise<void> {
@@ -118,10 +108,11 @@ export class VehicleDocumentsComponent {
   }
 
   protected async deleteDocument(docId: Id): Promise<void> {
+    const waits = this.commonService.patience();
     const change = await this.commonService.change(
       this.vehicleService.deleteNonVivaDoc(this.specificVehicleId(), docId),
     );
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.state !== 'refused' && change.awaited) await this.saved.load();
+    if (change.state !== 'refused' && change.awaited) await this.saved.readAgain(waits);
   }
 }
