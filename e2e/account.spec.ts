@@ -60,22 +60,52 @@ test('the avatar shows at home too, and goes with the session', async ({ page, s
   await expect.poll(async () => JSON.stringify(await stored(page))).not.toContain(user.mobile);
 });
 
-test('a window shows no account that another window has left', async ({ page, context, signIn }) => {
-  await signIn('customer');
+/** The user is at home, and changes to a profile of his in another window: to the one whose number ends so. */
+async function changeProfileBeside(page: Page, ending: number): Promise<{ other: Page; name: string }> {
   await page.goto('/');
-  const header = page.locator('app-home-header');
-  await header.waitFor();
-  const other = await context.newPage();
+  await page.locator('app-home-header').waitFor();
+  const other = await page.context().newPage();
   await openAt(other, '/profile/profile-list');
-  const profile = other.getByRole('button', { name: /^\d{9}1/ });
+  const profile = other.getByRole('button', { name: new RegExp(`^\\d{9}${ending}`) });
   const name = await profile.locator('.who > *').last().innerText();
   await profile.click();
+  return { other, name };
+}
+
+test('a window shows no account that another window has left', async ({ page, signIn }) => {
+  await signIn('customer');
+  const { other, name } = await changeProfileBeside(page, 1);
+  const header = page.locator('app-home-header');
   await expect(header, 'its money would be asked for here').toContainText(name);
 
   await page.bringToFront(); // browsers draw windows in the background now and then
-  await page.locator('app-home-header a').first().click();
+  await header.locator('a').first().click();
   await page.getByRole('button', { name: 'Logout' }).click();
   await expect(other).toHaveURL('/about-taleso');
+});
+
+test('while one window asks for a role, the others stay signed in', async ({ page, signIn }) => {
+  await signIn('customer');
+  const { other, name } = await changeProfileBeside(page, 6); // it has two roles
+  const header = page.locator('app-home-header');
+  const role = other.getByRole('button', { name: 'Continue as Fleet Manager' });
+  await role.waitFor();
+  await expect(header).toContainText(name);
+  await page.goto('/');
+  await expect(header).toContainText(name);
+
+  const sameQuestion = page.getByRole('button', { name: 'Continue as Customer' });
+  await openAt(page, '/customer-type');
+  await sameQuestion.waitFor();
+  await role.click();
+  await expect(header, 'the choice holds for both').toContainText(name);
+  await other.goto('/');
+  await expect(other.locator('app-home-header')).toContainText(name);
+
+  await openAt(page, '/customer-type');
+  await sameQuestion.waitFor();
+  await page.goto('/');
+  await expect(page, 'nobody gets by without a choice').toHaveURL('/about-taleso');
 });
 
 test('a session that ends leaves no dialog over the pages of somebody who is not signed in', async ({

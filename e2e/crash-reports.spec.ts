@@ -1,8 +1,9 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
-import { expect, test as base } from './fixtures.ts';
+import { expect, openAt, test as base } from './fixtures.ts';
 import { SelfOnboardingScreen } from './pages/self-onboarding.page.ts';
+import { asPhone } from './phone.ts';
 
 const test = base.extend<{ reports: () => string }>({
   /** All that the crash-report service has received. */
@@ -30,7 +31,8 @@ test('crash reports name no person, account or vehicle', async ({ page, newUser,
   await form.fillAccount();
   await form.next.click();
   await expect(page.getByText('Step 3/3')).toBeVisible();
-  await page.evaluate((number) => {
+  await page.evaluate(async (number) => {
+    await fetch(`data:text/plain,Asha, ${number}`);
     const fault = new Error(`Card 1234 5678 9012 3456 of ${number} failed at /cards/MH12AB1234?id=7`);
     setTimeout(() => Promise.reject(fault));
   }, mobile);
@@ -43,4 +45,21 @@ test('crash reports name no person, account or vehicle', async ({ page, newUser,
   expect(sent).toContain('"infer_ip":"never"');
   expect(sent).not.toContain(mobile);
   expect(sent).not.toMatch(/abcpv1234k|50100123456789|BTKB0000104|asha|1234 5678|MH12AB1234|"infer_ip":"auto"/i);
+});
+
+test('a document that a phone has downloaded leaves no trace in them', async ({ page, signIn, reports }) => {
+  const fail = async (text: string) => {
+    await page.evaluate((text) => void setTimeout(() => Promise.reject(new Error(text))), text);
+    await expect.poll(reports).toContain(text);
+  };
+  await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/fastag-vehicle-li');
+  await page.locator('app-fastag-vehicle-list app-list-frame a').first().click();
+  await fail('before'); // from then on they follow what the user does
+  await page.getByRole('button', { name: 'Download Vehicle RC' }).click();
+  await expect(page.getByText('File downloaded')).toBeVisible();
+  await fail('after');
+  expect(reports()).toContain('ui.click');
+  expect(reports()).not.toContain('data:');
 });

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
-import { expect, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 const picture = readFileSync('public/assets/img/avatar/no-symbol.png');
 
@@ -73,6 +74,39 @@ test("a vehicle's documents are added, seen and deleted one by one", async ({ pa
   const opened = page.waitForEvent('popup');
   await screen.getByRole('button', { name: 'Download' }).click();
   expect(await (await opened).evaluate(() => window.opener), 'it cannot reach the client').toBeNull();
+});
+
+test('who goes back during a slow save loses no document, and another vehicle gets none', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const phone = await asPhone(page, 'android');
+  await openAt(page, '/fastag-vehicle-list');
+  const screen = page.locator('app-non-viva-vehicle-list');
+  const open = async (at: number) => {
+    const card = screen.locator('app-vehicle-card').nth(at);
+    if (!(await card.getByRole('button', { name: 'Vehicle Docs' }).isVisible())) await card.locator('.plate').click();
+    await card.getByRole('button', { name: 'Vehicle Docs' }).click();
+  };
+  const save = /save-vehicle-documents/;
+  await open(0);
+  const answer = await holdRequests(page, save, () => pick(screen, 'Vehicle Front Picture', 'front.png'));
+  await phone.pressBack();
+  await open(1);
+  await expect(screen.locator('app-upload-slot').first()).toBeVisible();
+  answer();
+  await page.unroute(save);
+  await expect.poll(async () => (await user.requests(save)).length).toBe(1);
+  await expect(screen.getByText('front.png')).toBeHidden();
+
+  await phone.pressBack();
+  await open(0);
+  await expect(screen.getByText('front.png')).toBeVisible();
+  const second = await holdRequests(page, save, () => pick(screen, 'Vehicle Side Picture', 'side.png'));
+  await phone.pressBack();
+  await open(0);
+  await pick(screen, 'Registration Certificate', 'rc.png'); // waits for the other, or it would be saved without it
+  second();
+  await expect(screen.getByText('rc.png')).toBeVisible();
+  for (const name of ['front.png', 'side.png']) await expect(screen.getByText(name)).toBeVisible();
 });
 
 test('a document without an address is not available, and an entry without a name is none', async ({

@@ -1,4 +1,5 @@
 import { devices, type Page } from '@playwright/test';
+import { fillStorage } from '../src/services/testing/full-storage.ts';
 import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
@@ -106,6 +107,17 @@ test.describe('a top-up', () => {
     await page.getByRole('button', { name: 'Add Money' }).click();
     await page.getByRole('button', { name: 'Pay Now' }).click();
     await expect(page.getByRole('alertdialog')).toContainText('Your last payment of ₹500.00 is not confirmed yet');
+  });
+
+  test('finds room where a large fleet has filled the storage', async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, '/tabs/wallet/recharge');
+    await page.getByRole('button', { name: 'Pay Now' }).waitFor();
+    await page.evaluate(() => localStorage.setItem('tagVehicles', JSON.stringify({ MH12AB4471: 'x'.repeat(1000) })));
+    await page.evaluate(fillStorage);
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+    await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
   });
 
   test('is not taken for another one that began in a second window', async ({ context, page, signIn }) => {

@@ -4,6 +4,8 @@ import { environment } from '../environments/environment';
 
 /** Texts by which the service tells its records apart, or counts them. */
 const OWN = /^(?=.*[a-f])([\da-f]{16}|[\da-f]{32}|[\da-f-]{36})$|^[01]\.\d+$/;
+/** Such an address holds a whole document, and may hold it in several lines. */
+const CONTENT = /\bdata:[\w.+/-]*[;,][^]*/i;
 const E_MAIL = /[\w.+-]+(@|%40)[\w-]+\.[\w.-]+/g;
 const GROUPED_DIGITS = /\d{4}([ +-]\d{4})+/g;
 /** PANs, vehicles, accounts, mobile numbers. Years and browser versions are shorter; names of scripts stay. */
@@ -14,7 +16,7 @@ function masked(value: unknown, name = ''): unknown {
   if (typeof value === 'string') {
     if (OWN.test(value)) return value;
     const address = value.replace(/\?[^\s"'<>)]*/g, '').replace(/="[^"]*"/g, '');
-    return address.replace(E_MAIL, '#').replace(GROUPED_DIGITS, '#').replace(NUMBER, '#');
+    return address.replace(CONTENT, 'data:#').replace(E_MAIL, '#').replace(GROUPED_DIGITS, '#').replace(NUMBER, '#');
   }
   if (typeof value === 'number') return Number.isInteger(value) && value > 1e8 && !/time/.test(name) ? 0 : value;
   if (Array.isArray(value)) return value.map((part) => masked(part, name));

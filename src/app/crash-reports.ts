@@ -1,6 +1,5 @@
 import { type ErrorHandler, inject, Injector, Service } from '@angular/core';
 import { environment } from '../environments/environment';
-import { hideAllLoaders } from '../services/core/loaders';
 import { isLostScript } from './lost-scripts';
 
 /** Sends uncaught faults to the crash-report service. Its client comes after the first paint; earlier faults wait for it. */
@@ -11,7 +10,6 @@ export class CrashReports implements ErrorHandler {
   private send?: (fault: unknown) => void;
 
   handleError(fault: unknown): void {
-    hideAllLoaders(); // the screen that failed must stay usable
     if (!environment.production) console.error(fault);
     if (isLostScript(fault)) return;
     if (this.send) this.send(fault);

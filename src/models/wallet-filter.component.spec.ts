@@ -4,6 +4,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { of } from 'rxjs';
 import { CommonService } from '../services/common.service';
 import { sessionStore } from '../services/core/session/session-store';
+import type { StatusReply } from '../services/records/replies';
+import { VehicleService } from '../services/vehicle.service';
 import { WalletService } from '../services/wallet.service';
 import { WalletFilterComponent } from './wallet-filter.component';
 
@@ -65,6 +67,14 @@ describe('WalletFilterComponent', () => {
     [{ forPdf: true }, 1],
   ])('offers vehicles where they can matter: %j', async (inputs, fields) => {
     expect((await open(inputs)).querySelectorAll('app-picker-field')).toHaveLength(fields);
+  });
+
+  it('asks for the vehicles where they are missing', async () => {
+    sessionStore.remove('tagVehicles');
+    const tags = { status: true, data: { MH12AB4471: 'Yes' } } as StatusReply<Record<string, string>>;
+    vi.spyOn(TestBed.inject(VehicleService), 'activeVehicle').mockReturnValue(of(tags));
+    press(await open({ _txntype: 'DEBIT', _searchTerm: 'MH12AB4471' }));
+    expect(dismiss).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isCommercial: 'Yes' }));
   });
 
   const window = { forPdf: true, fromDate: '2024-03-05T09:30', toDate: '2024-03-06T09:30', vrnForPdf: 'KA01AC7710' };

@@ -8,12 +8,12 @@ import { CommonService } from '../services/common.service';
 import { dateTimeText, daysAgo } from '../services/core/text/dates';
 import { Guarded } from '../services/core/faults';
 import { wholeFile } from '../services/core/files/files';
-import { sessionStore } from '../services/core/session/session-store';
 import { WalletService } from '../services/wallet.service';
 import { type DateWindow, windowProblem } from '../ui/forms/date-window';
 import { DateWindowComponent } from '../ui/forms/date-window.component';
 import { PageHeaderComponent } from '../ui/page/page-header.component';
 import { PickerFieldComponent } from '../ui/forms/picker-field.component';
+import { vehicleNumbers } from '../ui/forms/session-table';
 
 /** What the dialog closes with. Only "confirm" carries a choice. */
 export interface WalletFilterResult {
@@ -76,8 +76,7 @@ export class WalletFilterComponent {
   readonly toDate = input<string>();
   readonly vrnForPdf = input<string>();
 
-  private readonly tagVehicles = sessionStore.getJson('tagVehicles') ?? {};
-  protected readonly vehicles = Object.keys(this.tagVehicles).map((vrn) => ({ value: vrn, text: vrn }));
+  protected readonly vehicles = vehicleNumbers('tagVehicles');
   protected readonly types = TYPES.map((type) => ({ value: type, text: type }));
   protected readonly earliest = `${daysAgo(365)}T00:00`;
   protected readonly rules = computed(() =>
@@ -98,6 +97,10 @@ export class WalletFilterComponent {
     return from === '' || to === '' || (this.forPdf() && (!from || !to || !!windowProblem({ from, to }, this.rules())));
   });
 
+  constructor() {
+    this.vehicles.need();
+  }
+
   protected readonly cancel = (): void => {
     void this.close({
       userOption: 'cancel',
@@ -116,7 +119,7 @@ export class WalletFilterComponent {
       startDate: this.window().from,
       endDate: this.window().to,
       selectedVehicle: vehicle,
-      isCommercial: vehicle ? this.tagVehicles[vehicle] : '',
+      isCommercial: vehicle ? this.vehicles.entries()[vehicle] : '',
       selectedTransactionType: this.transaction_type(),
     });
   }

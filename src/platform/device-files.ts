@@ -55,7 +55,7 @@ class PhoneFiles extends DeviceFiles {
     const { data, headers, status } = await CapacitorHttp.get({ url, responseType: 'blob', ...patience });
     if (status !== 200) throw new Error(`${status} for a document`);
     const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1];
-    return (await fetch(`data:${type ?? ''};base64,${data}`)).blob();
+    return new Blob([bytes(data)], { type });
   }
 
   async visit(url: string): Promise<() => void> {
@@ -96,6 +96,9 @@ export async function readAddress(url: string): Promise<Blob> {
   if (!reply.ok) throw new Error(`${reply.status} for a document`);
   return reply.blob();
 }
+
+export const bytes = (base64: string): Uint8Array<ArrayBuffer> =>
+  Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
 
 /** The content as a data URL. */
 export function convertBlobToBase64(blob: Blob): Promise<string> {

@@ -14,9 +14,14 @@ export function keyValueStore(): KeyValueStore {
   return (store ??= localStorage);
 }
 
-/** To be awaited before the client starts: on phones the first screen is chosen from what lies in the vault. */
-export async function openKeyValueStore(): Promise<void> {
-  if (platformName() === 'web') return;
+/**
+ * To be awaited before the client starts: on phones the first screen is chosen from what lies in the vault. `later`: large
+ * entries that it can do without. Gives what reads them.
+ */
+export async function openKeyValueStore(later: readonly string[]): Promise<() => Promise<void>> {
+  if (platformName() === 'web') return async () => undefined;
   const { openPhoneStore } = await import('./phone-store');
-  store = await openPhoneStore();
+  const opened = await openPhoneStore(later);
+  store = opened;
+  return () => opened.readRest();
 }

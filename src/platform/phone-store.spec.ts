@@ -38,3 +38,34 @@ it('starts without a session where the vault cannot be read in full', async () =
   store.setItem('theme', 'default');
   await vi.waitFor(() => expect([...kept]).toEqual([['theme', 'default']]));
 });
+
+it('reads large entries later, and brings back none that was written or removed meanwhile', async () => {
+  const kept = new Map(['mobNo', 'a', 'b', 'c', 'd'].map((key) => [key, `old ${key}`]));
+  const asked: string[] = [];
+  const vault: Vault = {
+    keys: async () => [...kept.keys()],
+    get: async (key) => {
+      asked.push(key);
+      if (key === 'd') throw new Error('no key for it');
+      return kept.get(key)!;
+    },
+    set: async (key, value) => kept.set(key, value),
+    remove: async (key) => kept.delete(key),
+    clear: async () => kept.clear(),
+  };
+  vi.spyOn(console, 'error').mockReturnValue();
+  const later = ['a', 'b', 'c', 'd'];
+  const store = await MirroredStore.open(vault, later);
+  expect(asked).toEqual(['mobNo']);
+  const read = store.readRest();
+  store.setItem('a', 'new');
+  store.removeItem('b');
+  await read;
+  expect(['mobNo', ...later].map((key) => store.getItem(key))).toEqual(['old mobNo', 'new', null, 'old c', null]);
+
+  const next = await MirroredStore.open(vault, later);
+  const rest = next.readRest();
+  next.clear(); // signing out
+  await rest;
+  expect(later.map((key) => next.getItem(key))).toEqual([null, null, null, null]);
+});

@@ -17,6 +17,7 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { addressOf } from '../../services/core/session/menu-gate';
 import { onEnter, onStale } from '../../services/core/page/page-life';
+import { roleChoice } from '../../services/core/session/role-choice';
 import { sessionStore } from '../../services/core/session/session-store';
 import { UpdateCheck } from '../../services/update-check';
 import { isNewer } from '../../services/core/version';
@@ -204,8 +205,8 @@ export class HomePage {
     return this.goToModule(this.router.serializeUrl(this.router.createUrlTree([path], { queryParams })));
   }
 
-  private enter(from?: string): void {
-    if (this.mustSignOut()) return this.signOut();
+  private async enter(from?: string): Promise<void> {
+    if (this.mustSignOut() || (await roleChoice.evaded())) return this.signOut();
     const account = `${sessionStore.get('mobNo')} ${sessionStore.get('customerType')}`;
     if (account !== this.account()) this.setUp(account);
     else {
@@ -224,7 +225,7 @@ export class HomePage {
   }
 
   private mustSignOut(): boolean {
-    if (!this.hasHome() || sessionStore.get('customerTypeValue') === 'false') return true;
+    if (!this.hasHome()) return true;
     if (platformName() !== 'web') return false;
     const signedInWith = sessionStore.get('versionWeb');
     return isNewer(environment.versionWeb, signedInWith) || sessionStore.get('packageIdWeb') !== environment.packageId;

@@ -11,6 +11,7 @@ import type { Option, OptionSource } from './picker-field.component';
 
 /** What a picker offers from a table that the session keeps: until a newer one came, what was there before. */
 export interface SessionTable extends OptionSource {
+  entries: () => Readonly<Record<string, unknown>>;
   options: () => Option<string>[];
   /** Asks only where nothing was kept. */
   need: () => void;
@@ -46,16 +47,14 @@ export function sessionTable(
 ): SessionTable {
   const commonService = inject(CommonService);
   const asked = fetched(() => commonService.request(ask()));
+  const entries = computed((): Record<string, unknown> => asked.value()?.data ?? sessionStore.getJson(key) ?? {});
   const options = computed(() =>
-    Object.entries(asked.value()?.data ?? sessionStore.getJson(key) ?? {}).map(([value, label]) => ({
-      value,
-      text: text(value, label),
-    })),
+    Object.entries(entries()).map(([value, label]) => ({ value, text: text(value, label) })),
   );
   const load = async (): Promise<void> => {
     await asked.load();
     const reply = asked.value();
     if (reply?.data && asked.failure() === undefined) sessionStore.setJson(key, reply.data as Record<string, string>);
   };
-  return { ...asked, options, load, need: () => void (options().length || load()) };
+  return { ...asked, entries, options, load, need: () => void (options().length || load()) };
 }

@@ -7,6 +7,7 @@ import { personOutline } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { onEnter, Visits } from '../../../services/core/page/page-life';
+import { roleChoice } from '../../../services/core/session/role-choice';
 import { sessionStore } from '../../../services/core/session/session-store';
 import type { Role, UserDetails } from '../../../services/records/records';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -45,11 +46,12 @@ export class CustomerTypePage {
   private show(): void {
     this.user.set(this.commonService.getUserDetails());
     // Home signs out whoever leaves without a choice. Who comes from his profile has a role, and keeps it until then.
-    if (!this.visits.isBackFrom('/profile')) sessionStore.set('customerTypeValue', 'false');
+    if (!this.visits.isBackFrom('/profile')) roleChoice.begin();
   }
 
   protected async goto(role: Role): Promise<void> {
-    sessionStore.remove('customerTypeValue', 'menuList'); // the menu is another role's
+    roleChoice.end();
+    sessionStore.remove('menuList'); // it is another role's
     sessionStore.set('customerType', role);
     await this.nav.navigateRoot('/tabs/home');
   }

@@ -1,7 +1,7 @@
 import { HttpEventType, type HttpEvent } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { filter, map, type Observable } from 'rxjs';
-import { DeviceFiles, type DeviceFile } from '../../../platform/device-files';
+import { bytes, DeviceFiles, type DeviceFile } from '../../../platform/device-files';
 import { SETTINGS } from '../../settings';
 import { failureText, isYes } from '../request/answer';
 import { Guarded, systemException } from '../faults';
@@ -33,9 +33,6 @@ export const wholeFile = (transfer: Observable<HttpEvent<Blob>>): Observable<Blo
     filter((event) => event.type === HttpEventType.Response),
     map(({ body }) => (body?.type.startsWith('application/json') ? null : body)),
   );
-
-const bytes = (base64: string): Uint8Array<ArrayBuffer> =>
-  Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
 
 /** Saves what the backend sends as a file and shows it. Tells the user how it went, so callers need not. */
 @Service()

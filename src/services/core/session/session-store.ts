@@ -68,6 +68,32 @@ interface SessionRecords {
 export type SessionTextKey = keyof SessionTexts;
 export type SessionRecordKey = keyof SessionRecords;
 
+/** What the backend gives again whenever it is missing; the largest first. */
+export const TABLES: readonly SessionRecordKey[] = [
+  'vehicleListSorted',
+  'vehicleList',
+  'tagVehicles',
+  'activeVehicle',
+  'vehicleClass',
+  'disputeDocTypeList',
+  'vehicleDocTypeList',
+  'ticketDocTypeList',
+];
+
+/** Where a browser's storage is full, each table makes room for those after it, and for all that is no table. */
+function write(key: SessionTextKey | SessionRecordKey, text: string): void {
+  const store = keyValueStore();
+  for (const table of TABLES) {
+    try {
+      return store.setItem(key, text);
+    } catch {
+      store.removeItem(table);
+      if (table === key) return;
+    }
+  }
+  store.setItem(key, text);
+}
+
 let session = {};
 
 /** Gives whether the session is still the one of now: a reply to an earlier one must leave nothing in the next. */
@@ -90,10 +116,10 @@ export const sessionStore = {
   },
   /** Storing nothing keeps the text "null": the result pages take it for "no payment under way". */
   set(key: SessionTextKey, value: string | number | boolean | null | undefined): void {
-    keyValueStore().setItem(key, String(value ?? null));
+    write(key, String(value ?? null));
   },
   setJson<K extends SessionRecordKey>(key: K, value: SessionRecords[K]): void {
-    keyValueStore().setItem(key, JSON.stringify(value));
+    write(key, JSON.stringify(value));
   },
   remove(...keys: (SessionTextKey | SessionRecordKey)[]): void {
     for (const key of keys) keyValueStore().removeItem(key);

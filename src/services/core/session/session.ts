@@ -65,6 +65,8 @@ export function followOtherWindows(): void {
   addEventListener('storage', ({ key, oldValue }) => {
     if ((key !== 'authToken' && key !== 'customerType') || oldValue === null) return;
     if (sessionStore.get('authToken') === undefined) session.logout();
+    // There the role has been chosen, or is about to be.
+    else if (location.pathname === '/customer-type') location.replace('/');
     else location.reload();
   });
 }
