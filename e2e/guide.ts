@@ -1,6 +1,17 @@
+import { readdirSync } from 'node:fs';
 import { expect, type Page } from '@playwright/test';
 import { openAt } from './fixtures.ts';
 import type { Stop } from './tour/stop.ts';
+
+/** The stops of the tour, by area. */
+export async function tour(): Promise<[area: string, stops: Stop[]][]> {
+  const folder = new URL('./tour/', import.meta.url);
+  const files = readdirSync(folder).sort();
+  const areas = await Promise.all(
+    files.map((file) => import(new URL(file, folder).href) as Promise<{ stops?: Stop[] }>),
+  );
+  return areas.map(({ stops = [] }, at) => [files[at].replace('.ts', ''), stops]);
+}
 
 interface Guide {
   /** Requests without an answer yet. */

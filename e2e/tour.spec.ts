@@ -1,9 +1,9 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type * as Axe from 'axe-core';
 import { expect, failRequests, test, type User } from './fixtures.ts';
-import { guide, loading } from './guide.ts';
+import { guide, loading, tour } from './guide.ts';
 import { brokenTexts, setTextSize, sidewaysScrollers } from './layout.ts';
 import type { Stop } from './tour/stop.ts';
 
@@ -14,11 +14,7 @@ const days: Record<string, (page: Page, user?: User) => Promise<void>> = {
   'with every request failing': async (page) => failRequests(page),
 };
 
-const folder = new URL('./tour/', import.meta.url);
-for (const file of readdirSync(folder).sort()) {
-  const { stops = [] } = (await import(new URL(file, folder).href)) as { stops?: Stop[] };
-  test.describe(file.replace('.ts', ''), () => stops.forEach(visit));
-}
+for (const [area, stops] of await tour()) test.describe(area, () => stops.forEach(visit));
 
 function visit(stop: Stop): void {
   const { screen, as } = stop;

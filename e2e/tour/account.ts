@@ -10,9 +10,10 @@ export const stops: Stop[] = [
   },
   { screen: 'app-intro-slider', at: '/intro-slider' },
   { screen: 'app-update-app', at: '/update-app' },
-  { screen: 'app-profile', as: 'customerAndManager', at: '/profile' },
+  { screen: 'app-profile', still: true, as: 'customerAndManager', at: '/profile' },
   {
     screen: 'app-profile',
+    still: true,
     as: 'driver',
     at: '/profile',
     steps: [(page) => page.getByRole('button', { name: 'Change avatar' }).click()],

@@ -24,7 +24,7 @@ export const stops: Stop[] = [
     steps: [(page) => page.locator('ion-segment-button', { hasText: 'Potential' }).click()],
   },
   { screen: 'app-dispute-details', as: 'customer', at: '/tabs/potential-dispute/details/503' },
-  { screen: 'app-ticket-success', as: 'customer', at: '/tabs/ticket/success' },
-  { screen: 'app-ticket-failed', as: 'customer', at: '/tabs/ticket/failed' },
-  { screen: 'app-raise-dispute', as: 'customer', at: '/raise-dispute' },
+  { screen: 'app-ticket-success', still: true, as: 'customer', at: '/tabs/ticket/success' },
+  { screen: 'app-ticket-failed', still: true, as: 'customer', at: '/tabs/ticket/failed' },
+  { screen: 'app-raise-dispute', still: true, as: 'customer', at: '/raise-dispute' },
 ];

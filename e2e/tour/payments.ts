@@ -20,5 +20,5 @@ export const stops: Stop[] = [
   { screen: 'app-payment-response', at: '/payment-response' },
   { screen: 'app-grp-payment-resp', as: 'customer', at: '/tabs/wallet/recharge', steps: [payNow, payForGroup] },
   { screen: 'app-bbps-response', as: 'customer', at: '/bbps-response?bbpsTxnId=BB1&orderId=OR1&mID=M1' },
-  { screen: 'app-success', as: 'customer', at: '/success' },
+  { screen: 'app-success', still: true, as: 'customer', at: '/success' },
 ];

@@ -32,6 +32,9 @@ const opened: [Persona, Record<string, string>][] = [
   ['pineManagerWithKycPending', { 'app-pine-kyc': '/card-data/pine-kyc' }],
 ];
 
+/** Sample rows, a choice, and a text. */
+const STILL = ['app-cards', 'app-cards-data', 'app-pine-kyc'];
+
 const press = (name: string) => (page: Page) => page.getByRole('button', { name, exact: true }).click();
 const openFirst = (page: Page) => page.locator('button[appCardRow]').first().click();
 const openOwn = (page: Page) => page.locator('button[appCardFace]').first().click();
@@ -44,7 +47,9 @@ const m2pCards = '/tabs/prepaid-cards-owner/cards';
 const pineCards = '/pine-cards-owner/owner-card';
 
 export const stops: Stop[] = [
-  ...opened.flatMap(([as, screens]) => Object.entries(screens).map(([screen, at]) => ({ screen, as, at }))),
+  ...opened.flatMap(([as, screens]) =>
+    Object.entries(screens).map(([screen, at]) => ({ screen, still: STILL.includes(screen), as, at })),
+  ),
   { screen: 'app-company-cards .tray', as: 'customer', at: m2pCards, steps: [press('Download')] },
   { screen: 'app-o-cards-details', as: 'customer', at: m2pCards, steps: [openFirst] },
   { screen: 'app-prepaid-card', as: 'customer', at: m2pCards, steps: [openOwn] },
@@ -83,7 +88,13 @@ export const stops: Stop[] = [
     at: '/pine-cards-owner/owner-account',
     steps: [press('Load money')],
   },
-  { screen: 'app-o-recharge', as: 'customer', at: '/tabs/prepaid-cards-owner/groups', steps: [press('Recharge')] },
+  {
+    screen: 'app-o-recharge',
+    still: true,
+    as: 'customer',
+    at: '/tabs/prepaid-cards-owner/groups',
+    steps: [press('Recharge')],
+  },
   {
     screen: 'app-threshold-setting',
     as: 'customer',

@@ -12,7 +12,7 @@ const forBoth = (stop: Stop): Stop[] => [
 ];
 
 export const stops: Stop[] = [
-  { screen: 'app-customer-onboarding', as: 'salesAgent', at: '/customer-onboarding' },
+  { screen: 'app-customer-onboarding', still: true, as: 'salesAgent', at: '/customer-onboarding' },
   {
     screen: 'app-customer-onboarding .panel', // of a customer who is there already
     as: 'salesAgent',

@@ -9,6 +9,8 @@ export interface Stop {
   as?: Persona;
   /** The address it is opened at, or where the way to it begins. */
   at: string;
+  /** It shows nothing that grows old: a form, a text, an answer that was given. */
+  still?: boolean;
   /**
    * What to do from there. The last step opens the screen: from it on, requests come back empty or fail where the tour
    * wants to see that.

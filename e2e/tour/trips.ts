@@ -8,7 +8,7 @@ const next = (page: Page) => page.getByRole('button', { name: 'Next', exact: tru
 
 export const stops: Stop[] = [
   { screen: 'app-trip-cost', as: 'customer', at },
-  { screen: 'app-new-trip', as: 'customer', at: `${at}/new-trip` },
+  { screen: 'app-new-trip', still: true, as: 'customer', at: `${at}/new-trip` },
   {
     screen: 'app-view-details',
     as: 'customer',
@@ -24,6 +24,7 @@ export const stops: Stop[] = [
   // The later steps of the wizard have something to show for a trip that is changed.
   ...['app-new-trip-vrn', 'app-new-trip-map', 'app-new-trip-save'].map((screen, before): Stop => ({
     screen,
+    still: screen !== 'app-new-trip-map',
     as: 'customer',
     at: `${at}/pending-trips`,
     steps: [openFirst, edit, ...Array.from({ length: before + 1 }, () => next)],

@@ -14,6 +14,6 @@ export const stops: Stop[] = [
   { screen: 'app-vehicle-attachment', as: 'customer', at, steps: [openFirst, press('Upload')] },
   { screen: 'app-transaction-details', as: 'customer', at, steps: [openFirst, press('Transaction Details')] },
   { screen: 'app-add-vehicle', as: 'customer', at: '/tabs/vehicle/add-vehicle' },
-  { screen: 'app-bulk-threshold', as: 'customer', at: '/tabs/vehicle/bulk-threshold' },
+  { screen: 'app-bulk-threshold', still: true, as: 'customer', at: '/tabs/vehicle/bulk-threshold' },
   { screen: 'app-fleet-manager', as: 'fleetManager', at: '/tabs/fleet-manager-vehicle' },
 ];

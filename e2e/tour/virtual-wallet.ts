@@ -13,9 +13,9 @@ export const stops: Stop[] = [
   { screen: 'app-virtual-account', as: 'customer', at, steps: [openTopUps, loaded, openFirst] },
   { screen: 'app-account-details', as: 'customer', at, steps: [press('Account Details')] },
   { screen: 'app-non-viva-virtual-wallet', as: 'customer', at: '/tabs/customer-virtual-wallet' },
-  { screen: 'app-upi', as: 'customer', at: '/tabs/virtual-wallet/upi' },
+  { screen: 'app-upi', still: true, as: 'customer', at: '/tabs/virtual-wallet/upi' },
   { screen: 'app-response', as: 'customer', at: '/tabs/virtual-wallet/response-upi?txnId=UPI1' },
   { screen: 'app-dispute', as: 'customer', at: '/tabs/virtual-wallet/dispute' },
   { screen: 'app-recharge', as: 'customer', at: '/tabs/virtual-wallet/recharge' },
-  { screen: 'app-filter', as: 'customer', at: '/tabs/virtual-wallet/filter' },
+  { screen: 'app-filter', still: true, as: 'customer', at: '/tabs/virtual-wallet/filter' },
 ];

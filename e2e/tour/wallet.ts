@@ -14,5 +14,5 @@ export const stops: Stop[] = [
   { screen: 'app-top-up-details', as: 'customer', at, steps: [openTopUps, loaded, openFirst] },
   { screen: 'app-filter-form', as: 'customer', at, steps: [press('Filter')] },
   { screen: 'app-report-form', as: 'customer', at, steps: [loaded, press('Download Report')] },
-  { screen: 'app-filter', as: 'customer', at: '/tabs/wallet/filter' },
+  { screen: 'app-filter', still: true, as: 'customer', at: '/tabs/wallet/filter' },
 ];

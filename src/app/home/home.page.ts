@@ -16,7 +16,7 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { addressOf } from '../../services/core/session/menu-gate';
-import { onEnter, onStale } from '../../services/core/page/page-life';
+import { onEnter } from '../../services/core/page/page-life';
 import { roleChoice } from '../../services/core/session/role-choice';
 import { sessionStore } from '../../services/core/session/session-store';
 import { UpdateCheck } from '../../services/update-check';
@@ -128,7 +128,6 @@ export class HomePage {
     addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
     onEnter((from) => this.enter(from));
-    onStale(() => this.enter());
   }
 
   protected isAllowed(block: string): boolean {

@@ -24,7 +24,9 @@ type Reply = SuccessReply<{ txn?: FastagTransactionRow[] } | null>;
 const inWords = (asked: Observable<Reply>): Observable<Reply> =>
   asked.pipe(
     map((reply) =>
-      reply.success ? reply : { success: false, data: null, message: 'No Data found, according to your search.' },
+      reply.success === false
+        ? { success: false, data: null, message: 'No Data found, according to your search.' }
+        : reply,
     ),
     catchError((failure: unknown) =>
       failure instanceof HttpErrorResponse && failure.status === 404
