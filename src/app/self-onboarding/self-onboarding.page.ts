@@ -126,7 +126,7 @@ export class SelfOnboardingPage {
       return false;
     }
     if (!(await this.wizard.settled())) return false;
-    const waits = this.wizard.stay();
+    const waits = this.commonService.patience();
     const { emailId, panNumber } = this.basicInfo.info();
     const id = this.wizard.customerId();
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
@@ -150,26 +150,30 @@ export class SelfOnboardingPage {
       rejected: this.rejectedCustomer(),
       corporateDocDetails: documentsRequest(this.wizard.documentList() ?? []),
     };
+    const here = this.commonService.visit();
     const outcome = await this.wizard.change(this.onboardingService.addCorpDocumentSelfOnboarding(request));
-    if (outcome.state !== 'done' || !outcome.awaited) return false;
-    if (this.rejectedCustomer()) await this.successRejectCustomer();
-    else await this.successMessage(outcome.reply.message ?? '');
+    if (outcome.state !== 'done') return false;
+    // At whichever step the user is by now: nothing is left to do here.
+    const next = this.rejectedCustomer()
+      ? await this.successRejectCustomer()
+      : await this.successMessage(outcome.reply.message ?? '');
+    if (here()) await this.nav.navigateRoot(next);
     return false;
   }
 
-  private async successMessage(text: string): Promise<void> {
+  private async successMessage(text: string): Promise<string> {
     await this.commonService.tell(text, { button: 'Ok', stays: true });
     this.commonService.dataSent(undefined);
-    await this.nav.navigateRoot('/login');
+    return '/login';
   }
 
-  private async successRejectCustomer(): Promise<void> {
+  private async successRejectCustomer(): Promise<string> {
     const text =
       'Your Application changes have been submitted successfully. You may continue using Trip Management and other services on our App.';
     await this.commonService.tell(text, { button: 'Ok', stays: true });
     const user = this.commonService.getUserDetails();
     // The next start of the app would ask for it again.
     if (user) sessionStore.setJson('userDetails', { ...user, rejectionDetails: undefined });
-    await this.nav.navigateRoot('/tabs/home');
+    return '/tabs/home';
   }
 }

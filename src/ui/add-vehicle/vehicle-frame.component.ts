@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subject } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { onHardwareBack } from '../../services/core/page/page-life';
+import { onHardwareBack, Visits } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
 import { mayLeave } from '../forms/may-leave';
 import { problemFinder } from '../forms/problem-finder';
@@ -66,6 +66,7 @@ import type { VehicleForm } from './vehicle-form';
 export class VehicleFrameComponent {
   private readonly nav = inject(NavController);
   private readonly common = inject(CommonService);
+  private readonly visits = inject(Visits);
   readonly form = input.required<VehicleForm>();
   /** Whether the page's own fields are filled in too. */
   readonly complete = input.required<boolean>();
@@ -84,18 +85,13 @@ export class VehicleFrameComponent {
   /** The vehicle is on its way to the backend: leaving loses nothing, and a change would not go along. */
   protected readonly sending = signal<ReturnType<ReturnType<typeof this.confirm>> | undefined>(undefined);
 
-  /** The user no longer waits for the check of the numbers. */
-  private readonly away = new Subject<void>();
-  private latest?: Promise<boolean>;
-
   constructor() {
     onHardwareBack(() => this.back());
   }
 
   protected readonly back = async (): Promise<void> => {
     if (this.modal()) return this.modal.set(false);
-    this.latest = undefined;
-    this.away.next();
+    this.visits.moveOn();
     if (this.unsaved() && !this.sending() && !(await mayLeave(this.common))) return;
     const list = this.list();
     if (typeof list === 'string') void this.nav.navigateBack(list);
@@ -113,13 +109,13 @@ export class VehicleFrameComponent {
 
   /** Who goes back meanwhile, and stays on the form, can ask again at once: the registry may take minutes. */
   protected readonly next = async (): Promise<void> => {
-    await Promise.race([this.verify(), firstValueFrom(this.away)]);
+    await Promise.race([firstValueFrom(this.visits.gaveUp), this.verify()]);
   };
 
   private async verify(): Promise<void> {
-    const checked = (this.latest = this.form().check.verify());
-    const fine = await checked;
-    if (checked !== this.latest) return;
+    const waits = this.common.patience();
+    const fine = await this.form().check.verify();
+    if (!waits()) return;
     if (fine) this.modal.set(true);
     else this.showProblem();
   }

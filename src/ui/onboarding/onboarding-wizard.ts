@@ -1,8 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
-import { catchError, first, firstValueFrom, map, type Observable, of, Subject, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
-import { cover } from '../../services/core/loaders';
 import { isYes, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
 import { fetched } from '../../services/core/request/fetched';
@@ -28,6 +27,7 @@ import { bankAccountForm } from './bank-account';
 import { type AskedDocument, hasAdded, submitted, withAdded } from './corporate-documents';
 import type { DocumentRoad } from './corporate-documents.component';
 import { isTaken } from './rules';
+import { wizardSteps } from './wizard-steps';
 
 interface OnboardingStep extends WizardStep {
   /** What its button says: by default "Next". Without a text there is no button. */
@@ -77,13 +77,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
   const showProblem = problemFinder();
   const bankAccount = bankAccountForm(options.account);
 
-  const step = signal(1);
-  /** The user goes to another step. */
-  const leaving = new Subject<void>();
-  /** What the button has last begun. */
-  let begun: Promise<void> | undefined;
-  /** The same for each step, as far as something was sent to be saved. */
-  const saves: (typeof begun)[] = [];
+  const { step, go, next, saving } = wizardSteps(steps);
   const id = signal(options.customerId);
   /** Whether the fields hold what was saved before. */
   const loaded = signal(options.customerId === undefined);
@@ -102,38 +96,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
   /** Unknown until the backend has said what it asks of this kind of company. */
   const documentList = computed(() => (record.value() ? documents() : undefined));
 
-  function go(to: number): void {
-    leaving.next();
-    step.set(to);
-  }
-
-  /** Whether the user is still at the step, and has not been away from it. Ask for it before waiting for a reply. */
-  function stay(): () => boolean {
-    const onPage = common.patience();
-    let waits = true;
-    leaving.pipe(first()).subscribe(() => (waits = false));
-    return () => waits && onPage();
-  }
-
   /** For what a step saves. */
   const change: CommonService['change'] = (asked, more) => {
-    saves[step()] = begun;
+    saving();
     return common.change(asked, more);
-  };
-
-  /** Whoever was away from the step during its save waits for that: two at once could make two customers. */
-  async function finish(at: number): Promise<void> {
-    const waits = stay();
-    const uncover = cover('custom');
-    await Promise.allSettled([saves[at]]);
-    uncover();
-    if (waits() && (await steps[at - 1].run()) && waits()) go(at + 1);
-  }
-
-  /** Ends with the step at the latest: the button serves the next one too, which need not wait for this one's reply. */
-  const next = async (): Promise<void> => {
-    begun = finish(step());
-    await Promise.race([begun, firstValueFrom(leaving)]);
   };
 
   /** One step back; what was typed stays. */
@@ -162,7 +128,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     code: Parameters<typeof isTaken>[1],
     mark: () => void,
   ): Promise<boolean> {
-    const waits = stay();
+    const waits = common.patience();
     const answer = await common.request(asked, { loader: true });
     if (!waits()) return false;
     const taken = isTaken(answer, code);
@@ -192,9 +158,8 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
   return {
     steps,
-    step: step.asReadonly(),
+    step,
     go,
-    stay,
     back,
     change,
     action: computed((): WizardAction | undefined => {
@@ -223,7 +188,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     /** Whether it is known by now if there is a customer already. */
     async settled(): Promise<boolean> {
       if (!unsure) return true;
-      const waits = stay();
+      const waits = common.patience();
       const answer = await common.request(operations.find(), { loader: true });
       if (answer.ok) {
         name(answer.reply.customerId);
@@ -256,7 +221,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
     /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */
     async saveAccount(type?: EntityType | ''): Promise<boolean> {
-      const waits = stay();
+      const waits = common.patience();
       if (!(await common.attempt(service.checkId(id()!))) || !waits()) return false;
       const { accNumber } = bankAccount.account();
       if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;

@@ -146,23 +146,25 @@ describe('CustomerOnboardingPage', () => {
     const asked = vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
     const corporateDocDetails = [{ corpDocMpgId: 41, documentTypeName: 'Pan Card', documents: [] }];
     service.getDetails.mockReturnValue(ok({ ...record, customerCorporateDocumentDTO: { corporateDocDetails } }));
-    const late = new Subject();
-    service.addDocument.mockReturnValue(late);
+    service.addDocument.mockReturnValue(ok({ docId: 7 }));
     await show(ID);
     bench.fixture.componentInstance['wizard'].go(5);
     await bench.settle();
     await bench.choose(new File(['%PDF'], 'pan.pdf'));
-    await bench.back();
-    late.next({ success: true, data: { docId: 7 } });
-    for (let step = 4; step; step--) await bench.back();
+    for (let step = 5; step; step--) await bench.back();
     expect(asked).toHaveBeenCalledOnce();
     expect(bench.nav.navigateBack).not.toHaveBeenCalled();
   });
 
-  it('a document that is still on its way finds its place after a look back', async () => {
+  it('who looks back while a document is on its way has given it up, and the one before stays', async () => {
     const late = new Subject();
     service.addDocument.mockReturnValue(late);
-    const corporateDocDetails = [{ corpDocMpgId: 41, documentTypeName: 'Pan Card', corpDocumentId: 6 }];
+    const kept = {
+      corpDocumentId: 6,
+      corpDocumentOriginalName: 'kept.pdf',
+      documents: [{ docId: 6, docOriginalName: 'kept.pdf' }],
+    };
+    const corporateDocDetails = [{ corpDocMpgId: 41, documentTypeName: 'Pan Card', ...kept }];
     service.getDetails.mockReturnValue(ok({ ...record, customerCorporateDocumentDTO: { corporateDocDetails } }));
     await show(ID);
     const wizard = bench.fixture.componentInstance['wizard'];
@@ -174,7 +176,9 @@ describe('CustomerOnboardingPage', () => {
     wizard.go(5);
     late.next({ success: true, data: { docId: 7 } });
     await bench.settle();
-    expect(bench.page.textContent).toContain('readable.pdf');
+    expect(bench.page.textContent).toContain('kept.pdf');
+    expect(bench.page.textContent).not.toContain('readable.pdf');
+    expect(bench.common.errorToast).toHaveBeenCalledWith(expect.stringContaining('Not uploaded'));
   });
 
   it('what was changed while a slow save was under way is not taken for saved', async () => {

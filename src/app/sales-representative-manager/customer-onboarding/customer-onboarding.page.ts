@@ -162,7 +162,7 @@ export class CustomerOnboardingPage {
 
   /** The PAN itself is right, so the name or the date is not. */
   private async panErrPop(message: string, panNoValid: boolean): Promise<void> {
-    const waits = this.wizard.stay();
+    const waits = this.commonService.patience();
     await this.commonService.tell(message, { button: 'Ok' });
     if (panNoValid && waits()) this.wizard.go(1);
   }
@@ -184,7 +184,7 @@ export class CustomerOnboardingPage {
   }
 
   private async goToDoc(): Promise<boolean> {
-    const waits = this.wizard.stay();
+    const waits = this.commonService.patience();
     if (!(await this.wizard.saveAccount())) return false;
     if (this.wizard.bankAccount.otherBank()) return true;
     if (waits()) this.leave();
@@ -192,7 +192,7 @@ export class CustomerOnboardingPage {
   }
 
   private async addDocuments(): Promise<boolean> {
-    const waits = this.wizard.stay();
+    const waits = this.commonService.patience();
     const customerId = this.wizard.customerId();
     const corporateDocDetails = agentDocumentsRequest(this.wizard.documentList()!);
     const outcome = await this.wizard.change(this.onboardingService.addDocuments({ customerId, corporateDocDetails }));

@@ -52,7 +52,7 @@ export class Visits {
   /** See `onStale`. */
   readonly stale = new Subject<void>();
   private readonly leaving = new Subject<void>();
-  /** The user went back from beneath a loader, or to another page. */
+  /** The user waits no longer: see `patience`. */
   readonly gaveUp = new Subject<void>();
   private now = {};
   private before = this.now;
@@ -110,7 +110,7 @@ export class Visits {
   }
 
   /**
-   * Whether the user still waits for what begins now: he has neither left the page nor gone back from beneath the loader.
+   * Whether the user still waits for what begins now: he has neither left the page nor gone back from beneath the loader, nor turned to something else.
    * Ask for it before waiting; where he does not, what comes late closes, fills and opens nothing.
    */
   patience(): () => boolean {
@@ -118,12 +118,16 @@ export class Visits {
     return () => here() && own === this.wait;
   }
 
-  /** Uncovers the page for a user who wants to go back: he may do something else on it, and waits for nothing older. */
-  giveUp(): void {
-    if (!covered()) return;
+  /** The user does something else on the page: he waits for nothing older. */
+  moveOn(): void {
     hideAllLoaders();
     this.wait = {};
     this.gaveUp.next();
+  }
+
+  /** Uncovers the page for a user who wants to go back from beneath a loader. */
+  giveUp(): void {
+    if (covered()) this.moveOn();
   }
 }
 
