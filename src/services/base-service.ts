@@ -12,13 +12,12 @@ import type { DeviceInfo, UserDetails } from './records/records';
 
 /** What every service offers beside its own operations: the session's entries and a few small helpers. */
 export abstract class BaseService {
-  readonly getTimestamp = getTimestamp;
-  readonly getDisplayDtTm = getDisplayDtTm;
-  readonly getLastThreeMonthDate = daysAgo;
-  readonly sortEntities = sortEntities;
-  readonly currencyFormatter = currencyFormatter;
-  readonly getTicketTags = getTicketTags;
-  readonly mapColData = mapColData;
+  getLocalUserId = (): string | undefined => sessionStore.get('mobNo');
+  getUserDetails = (): UserDetails | undefined => sessionStore.getJson('userDetails');
+  getLocalPlatformDetail = (): string | undefined => sessionStore.get('platformDetail');
+  getLocalapiBaseURL = (): string | undefined => sessionStore.get('apiBaseURL');
+  getAppTheme = (): string => sessionStore.get('theme') ?? 'default';
+  setAppTheme = (theme: string): void => sessionStore.set('theme', theme);
 
   async getDeviceInfo(): Promise<DeviceInfo> {
     const info = await deviceInfo();
@@ -33,6 +32,17 @@ export abstract class BaseService {
     if (stored !== undefined) sessionStore.clear();
     sessionStore.set('appVersion', environment.appVersion);
   }
+
+  // From here on: names that the services have always offered and the client no longer calls. New code asks `sessionStore`,
+  // and imports functions from their units.
+
+  readonly getTimestamp = getTimestamp;
+  readonly getDisplayDtTm = getDisplayDtTm;
+  readonly getLastThreeMonthDate = daysAgo;
+  readonly sortEntities = sortEntities;
+  readonly currencyFormatter = currencyFormatter;
+  readonly getTicketTags = getTicketTags;
+  readonly mapColData = mapColData;
 
   setglobalInitURL(): void {
     if (sessionStore.get('globalInitURL') === undefined) sessionStore.set('globalInitURL', SETTINGS.GLOBAL_INIT_URL);
@@ -50,15 +60,9 @@ export abstract class BaseService {
     if (!environment.production && type) console[type](value);
   }
 
-  getLocalUserId = (): string | undefined => sessionStore.get('mobNo');
   getLocalAuthToken = (): string | undefined => sessionStore.get('authToken');
-  getUserDetails = (): UserDetails | undefined => sessionStore.getJson('userDetails');
   getLocalgetDeviceInfo = (): DeviceInfo | 'null' => sessionStore.getJson('deviceInfo') ?? 'null';
-  getLocalPlatformDetail = (): string | undefined => sessionStore.get('platformDetail');
-  getLocalapiBaseURL = (): string | undefined => sessionStore.get('apiBaseURL');
   getLocalloginURL = (): string => sessionStore.get('loginURL') ?? 'null';
-  getAppTheme = (): string => sessionStore.get('theme') ?? 'default';
-  setAppTheme = (theme: string): void => sessionStore.set('theme', theme);
   getLocalsubCat = (): HelpdeskTopicGroup[] | undefined => sessionStore.getJson('subCat');
 
   getLocalvehicleUpdateTime = (): Date | undefined => {

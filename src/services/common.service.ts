@@ -60,7 +60,6 @@ export class CommonService extends BaseService {
   readonly fetchData = bound(inject(RequestGateway), 'fetchData');
 
   readonly simpleToast = bound(this.feedback, 'simpleToast');
-  readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
   readonly errorToast = bound(this.feedback, 'errorToast');
   readonly endError = bound(this.feedback, 'endError');
   readonly simpleAlert = bound(this.feedback, 'simpleAlert');
@@ -69,8 +68,26 @@ export class CommonService extends BaseService {
   readonly choose = bound(this.feedback, 'choose');
   readonly askText = bound(this.feedback, 'askText');
   readonly copy = bound(this.feedback, 'copy');
-  readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
   readonly share = bound(this.feedback, 'share');
+
+  readonly openWith = bound(this.handOff, 'openWith');
+  readonly routeToPage = bound(this.handOff, 'routeToPage');
+  readonly dataSent = bound(this.handOff, 'dataSent');
+  readonly dataReceive = bound(this.handOff, 'dataReceive');
+  readonly logout = bound(inject(Session), 'logout');
+
+  readonly saveFile = bound(this.files, 'saveFile');
+  readonly saveCsv = bound(this.files, 'saveCsv');
+  readonly downloadPDF = bound(this.files, 'downloadPDF');
+  readonly openFile = bound(this.files, 'openFile');
+  readonly openAddress = bound(this.files, 'openAddress');
+  readonly saveAddress = bound(this.files, 'saveAddress');
+
+  // From here on: names that this service has always offered and the client no longer calls. New code leaves loaders to
+  // `request`, and imports functions from their units.
+
+  readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
+  readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
 
   readonly showLoader = show('custom');
   readonly hideLoader = hide('custom');
@@ -81,23 +98,10 @@ export class CommonService extends BaseService {
   readonly showChallanLoader = show('challan');
   readonly hideChallanLoader = hide('challan');
 
-  readonly dataSent = bound(this.handOff, 'dataSent');
-  readonly dataReceive = bound(this.handOff, 'dataReceive');
-  readonly openWith = bound(this.handOff, 'openWith');
-  readonly routeToPage = bound(this.handOff, 'routeToPage');
-
-  readonly logout = bound(inject(Session), 'logout');
   readonly checkLapse = checkLapse;
   readonly getMenuFeatures = getMenuFeatures;
   readonly systemException = systemException;
   readonly errResponse = errResponse;
-
-  readonly saveFile = bound(this.files, 'saveFile');
-  readonly saveCsv = bound(this.files, 'saveCsv');
-  readonly downloadPDF = bound(this.files, 'downloadPDF');
-  readonly openFile = bound(this.files, 'openFile');
-  readonly openAddress = bound(this.files, 'openAddress');
-  readonly saveAddress = bound(this.files, 'saveAddress');
   readonly convertBlobToBase64 = convertBlobToBase64;
 
   readonly pdfValidation1 = pdfValidation1;
