@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { type Observable, takeUntil } from 'rxjs';
+import { Observable, takeUntil } from 'rxjs';
 import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
@@ -147,11 +147,16 @@ export class CommonService extends BaseService {
    */
   async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
     const waits = this.patience();
-    const answer = await this.request(asked, { loader });
+    const answer = await this.request(this.whileAwaited(asked), { loader });
     if (!waits()) return undefined;
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
     return undefined;
+  }
+
+  /** Ends with the user's patience: he may ask again at once, and the network carries nothing in vain. */
+  private whileAwaited<T>(asked: Asked<T>): Asked<T> {
+    return asked instanceof Observable ? asked.pipe(takeUntil(this.visits.gaveUp)) : asked;
   }
 
   /** Sends a file at once: gives where it is kept, or what went wrong. Who goes back meanwhile has given it up. */
@@ -159,7 +164,7 @@ export class CommonService extends BaseService {
     asked: Observable<SuccessReply<UploadedDocument | null> | LocalReply>,
   ): Promise<UploadedDocument | string> {
     const waits = this.patience();
-    const answer = await this.request(asked.pipe(takeUntil(this.visits.gaveUp)), { loader: true });
+    const answer = await this.request(this.whileAwaited(asked), { loader: true });
     return waits() ? uploaded(answer) : SETTINGS.GIVEN_UP_MSG;
   }
 

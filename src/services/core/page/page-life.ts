@@ -64,9 +64,11 @@ export class Visits {
         this.now = {};
         hideAllLoaders();
         this.leaving.next();
-        this.gaveUp.next();
-      } else if (event instanceof NavigationEnd) this.before = this.now;
-      else if (event instanceof NavigationCancel || event instanceof NavigationError) this.now = this.before;
+      } else if (event instanceof NavigationEnd) {
+        if (this.now !== this.before) this.gaveUp.next();
+        this.before = this.now;
+      }
+      if (event instanceof NavigationCancel || event instanceof NavigationError) this.now = this.before;
     });
     this.watchReturn();
   }
