@@ -98,7 +98,10 @@ route('GET', '/talesoapp/prepaid/wallet/group/threshhold/:id', ({ fleet, params 
   successReply({ amount: accountOf(fleet).groupThresholds.get(Number(params['id'])) ?? 1000 }),
 );
 route('POST', '/talesoapp/prepaid/wallet/group/threshhold/:id', ({ fleet, params, body }) => {
-  accountOf(fleet).groupThresholds.set(groupOf(fleet, params['id']).id, amountIn(body['amount']));
+  const amount = amountIn(body['amount']);
+  if (amount > MOST)
+    throw new Refusal('PRE125', 'Please check the amounts.', { errors: { amount: 'At most ₹2,00,000' } });
+  accountOf(fleet).groupThresholds.set(groupOf(fleet, params['id']).id, amount);
   return successReply(null, 'Settings saved successfully');
 });
 

@@ -42,6 +42,8 @@ interface ChangeOptions {
   loader?: Loader;
   /** The backend may refuse single fields: what it says of these is told. */
   fields?: readonly string[];
+  /** With this code, the refusal itself says something as well: that comes first. */
+  both?: string;
 }
 
 const show = (loader: Loader) => async (): Promise<void> => loaders[loader].set(true);
@@ -183,10 +185,10 @@ export class CommonService extends BaseService {
   private async settle<T>(
     asked: Asked<T>,
     what: 'change' | 'money',
-    { loader = 'custom', fields }: ChangeOptions = {},
+    { loader = 'custom', ...told }: ChangeOptions = {},
   ) {
     const waits = this.patience();
-    const outcome = outcomeOf(await this.request(asked, { loader, change: true }), what, waits(), fields);
+    const outcome = outcomeOf(await this.request(asked, { loader, change: true }), what, waits(), told);
     if (outcome.state !== 'refused' && !outcome.awaited) this.visits.stale.next();
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
     if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });

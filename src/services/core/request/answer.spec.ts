@@ -98,7 +98,9 @@ describe('what became of a change', () => {
 
   it('tells all that is wrong with the fields named, however deep that lies', async () => {
     const errors = { threshold: 'Too low', limitConfig: { count: 'Too many' }, other: 'Odd' };
-    const answer = await request<unknown>(failure(400, { success: false, message: 'Check', errors }));
-    expect(outcomeOf(answer, 'change', true, ['count', 'threshold'])).toMatchObject({ text: 'Too many\nToo low' });
+    const answer = await request<unknown>(failure(400, { success: false, statusCode: 'C1', message: 'Check', errors }));
+    const told = (both?: string) => outcomeOf(answer, 'change', true, { fields: ['count', 'threshold'], both });
+    expect(told()).toMatchObject({ text: 'Too many\nToo low' });
+    expect(told('C1'), 'below what the refusal itself says').toMatchObject({ text: 'Check\nToo many\nToo low' });
   });
 });

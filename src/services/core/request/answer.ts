@@ -103,6 +103,10 @@ export const saidBy = <T>(yes: (reply: Exclude<T, LocalReply>) => boolean): Mono
     return success || reply ? ({ ...told, success } as T) : reply;
   });
 
+/** For a list that comes empty where there is nothing: a yes without any list is no answer. */
+export const needsData = <T extends { success?: boolean; data?: unknown }>(): MonoTypeOperatorFunction<T> =>
+  map((reply) => (reply.success && (reply.data ?? null) === null ? { ...reply, success: false, message: '' } : reply));
+
 /** Whether the backend said no outright. Where that is an answer, as to "has it been begun?", nothing less will do. */
 const isNo = ({ success, status }: Refusal): boolean => success === false || status === false;
 
@@ -176,7 +180,7 @@ export function outcomeOf<T>(
   answer: Answer<T>,
   what: keyof typeof UNKNOWN,
   awaited: boolean,
-  fields: readonly string[] = [],
+  { fields = [], both }: { fields?: readonly string[]; both?: string } = {},
 ): Outcome<T> {
   if (answer.ok) return { state: 'done', awaited, reply: answer.reply };
   const { fate, text, code, errors } = answer;
@@ -186,8 +190,9 @@ export function outcomeOf<T>(
     const unknown = said ? `${text}\nBeyond that, ${UNKNOWN[what]}` : `No answer came, so ${UNKNOWN[what]}`;
     return { state: 'unknown', awaited, text: unknown };
   }
-  const ofFields = fields.flatMap((field) => errors?.[field] ?? []).join('\n');
-  return { state: 'refused', awaited, text: ofFields || text, code, errors };
+  const ofFields = fields.flatMap((field) => errors?.[field] ?? []);
+  const told = !ofFields.length || (both && code === both) ? [text, ...ofFields] : ofFields;
+  return { state: 'refused', awaited, text: told.join('\n'), code, errors };
 }
 
 /** Why the backend did not do it, in its own words, where it gave any. */

@@ -201,12 +201,12 @@ export class ThresholdSettingComponent {
       opened.type === 'groupDetails'
         ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
         : this.groups.getSaveThreshold(limits),
-      { fields: ['amount'] },
+      { fields: ['amount'], both: 'PRE125' },
     );
-    if (sent.state === 'unknown') return this.enter();
-    if (sent.state !== 'done') return;
-    void this.commonService.simpleToast(sent.reply.message ?? '');
-    if (sent.awaited) this.back();
+    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
+    if (!sent.awaited || sent.state === 'refused') return;
+    if (sent.state === 'unknown') await this.enter();
+    else this.back();
   };
 
   /** The backend has nothing to tell of an account that is yet to be made. */
