@@ -93,6 +93,11 @@ export function accountList<Row>(options: Options<Row>) {
     }),
     openFilter: () => filter.edit(days ? { from: `${daysAgo(days)}T00:00`, to: pickerNow() } : {}),
     apply: () => filter.apply(),
+    /** Without a filter. */
+    refresh(): Promise<void> {
+      filter.forget();
+      return list.restart(true);
+    },
     async downloadCsv(): Promise<void> {
       const reply = await commonService.attempt(csv.ask(query()));
       if (reply) await commonService.saveCsv(reply, typeof csv.name === 'string' ? csv.name : csv.name());

@@ -10,6 +10,7 @@ import { Guarded } from '../../services/core/faults';
 import { onEnter } from '../../services/core/page/page-life';
 import { ActionDirective } from '../page/action.directive';
 import { ChipsComponent } from '../lists/chips.component';
+import { chosenRow } from '../lists/chosen-row';
 import { PageHeaderComponent } from '../page/page-header.component';
 import { PairsComponent } from '../page/pairs.component';
 import { RefresherComponent } from '../lists/refresher.component';
@@ -60,13 +61,13 @@ export class LedgerComponent {
     () => this.lists().find(({ heading }) => heading === this.tab()) ?? this.lists()[0],
   );
   protected readonly headings = computed(() => this.lists().map(({ heading }) => heading));
-  protected readonly chosen = signal<AccountLine | undefined>(undefined);
+  protected readonly chosen = chosenRow<AccountLine>(() => this.current().list.rows());
   protected readonly backToTop = signal(false);
 
-  protected readonly doRefresh = (): void => {
+  protected readonly doRefresh = (): Promise<void> => {
     this.tray.set('');
-    this.current().filter.clear();
     this.refreshed.emit();
+    return this.current().refresh();
   };
 
   constructor() {

@@ -16,6 +16,8 @@ export interface FilterState<F extends object> {
   apply: (part?: Partial<F>) => void;
   /** Empties these, or all. */
   clear: (...keys: (keyof F)[]) => void;
+  /** Empties all, for who reads the list anew himself. */
+  forget: () => void;
   /** Chips from their texts and the keys each of them clears. One without a text is left out. */
   chips: (...chips: [text: string | null | undefined, ...keys: (keyof F)[]][]) => Chip[];
 }
@@ -24,9 +26,12 @@ export interface FilterState<F extends object> {
 export function filterState<F extends object>(none: F, changed: () => unknown): FilterState<F> {
   const applied = signal(none);
   const draft = signal(none);
-  const set = (filter: F): void => {
+  const put = (filter: F): void => {
     applied.set(filter);
     draft.set(filter);
+  };
+  const set = (filter: F): void => {
+    put(filter);
     changed();
   };
   const clear = (...keys: (keyof F)[]): void => {
@@ -45,6 +50,7 @@ export function filterState<F extends object>(none: F, changed: () => unknown): 
     },
     apply: (part) => set(part ? { ...applied(), ...part } : draft()),
     clear,
+    forget: () => put(none),
     chips: (...chips) => chips.flatMap(([text, ...keys]) => (text ? [{ text, clear: () => clear(...keys) }] : [])),
   };
 }

@@ -47,8 +47,11 @@ export interface PagedList<T> {
   reload: () => Promise<void>;
   /** After a change whose outcome is known: rows are exchanged for what `change` makes of them, and nothing is read. */
   update(change: (row: T) => T): void;
-  /** The filter changed: the old rows answer another question, so they go at once. */
-  restart: () => Promise<void>;
+  /**
+   * The filter changed: the old rows answer another question, so they go at once. For who has pulled for new ones (`pulled`)
+   * they go when those are there.
+   */
+  restart: (pulled?: boolean) => Promise<void>;
   /** The next page. It may come before the user scrolled: the end of the list is then no news. */
   more: (scrolled?: boolean) => Promise<void>;
   /** What failed, again. */
@@ -146,9 +149,12 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
     refresh: async () => void (await load(0)),
     reload,
     update: (change) => pages.update((old) => old?.map((rows) => rows.map(change))),
-    restart: async () => {
-      pages.set(undefined);
-      await load(0);
+    restart: async (pulled) => {
+      if (!pulled || !pages()?.flat().length) pages.set(undefined);
+      const reading = load(0);
+      const run = latest;
+      await reading;
+      if (run === latest && failure() !== undefined) pages.set(undefined);
     },
     more,
     retry: () => (asked() ? more() : reload()),

@@ -41,12 +41,15 @@ import { type Amount, moneyParts } from '../../services/core/text/amounts';
       margin: 4px 0 0;
       color: var(--ink);
     }
+    ion-button {
+      flex: none;
+    }
   `,
   template: `
     {{ label() }}
     @if (failed()) {
       <p role="alert">
-        Your balance could not be read.
+        <span>Your balance could not be read. {{ text() }}</span>
         <ion-button fill="clear" size="small" (click)="retry.emit()">Try again</ion-button>
       </p>
     } @else if (parts(); as amount) {
@@ -76,6 +79,8 @@ export class BalanceComponent {
   readonly whole = input(false, { transform: booleanAttribute });
   /** It could not be read: an old figure would tell that a top-up was lost. */
   readonly failed = input(false);
+  /** Why. */
+  readonly text = input<string>();
   readonly retry = output();
   protected readonly parts = computed(() => {
     const amount = this.amount();

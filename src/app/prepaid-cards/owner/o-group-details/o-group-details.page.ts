@@ -16,6 +16,7 @@ import { onEnter, pathOf } from '../../../../services/core/page/page-life';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import type { GroupTransaction } from '../../../../services/records/prepaid.records';
 import type { Id } from '../../../../services/records/records';
+import { chosenRow } from '../../../../ui/lists/chosen-row';
 import { pagedList } from '../../../../ui/lists/paged-list';
 import { RefresherComponent } from '../../../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
@@ -111,6 +112,7 @@ type Line = ReturnType<typeof transactionLine>;
                 label="Group account balance"
                 [amount]="balance()"
                 [failed]="details.failure() !== undefined"
+                [text]="details.failure()"
                 (retry)="details.load()"
               />
               <ion-button expand="block" (click)="rechargePage()">
@@ -170,7 +172,7 @@ export class OGroupDetailsPage {
     size: 10,
   });
   protected readonly tray = signal('');
-  protected readonly chosen = signal<Line | undefined>(undefined);
+  protected readonly chosen = chosenRow<Line>(this.transactions.rows);
   protected readonly pairs = computed((): Pair[] => {
     const row = this.chosen()?.record;
     if (!row) return [];
