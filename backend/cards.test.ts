@@ -54,7 +54,8 @@ for (const { path, key, shown, report, sort } of [
     const [[one, other], left] = [await list(), await account()];
     assert.deepEqual([one[shown], other[shown], left], [first[shown] + 250.5, second[shown], before - 250.5]);
 
-    const request = { name: report, params: { user_id: first.userId }, filterparams: {}, sorting: { [sort]: 'DESC' } };
+    const { userId } = path === 'pinelab' ? first : (await ask('GET', `prepaid/card?kitNumber=${first[key]}`)).data;
+    const request = { name: report, params: { user_id: userId }, filterparams: {}, sorting: { [sort]: 'DESC' } };
     const [newest] = rows(await ask('POST', 'reports/run', { ...request, row_count: 10, row_offset: 0 }));
     assert.deepEqual([newest.txn_type, newest.amount, newest.closing_balance], ['CREDIT', 250.5, one[shown]]);
     assert.match(newest.txn_date, /^\d\d\/\d\d\/\d{4}$/);

@@ -112,6 +112,30 @@ test('a statement has one filter: in its list, its further pages and its file', 
   await expect(page).toHaveURL(/\/home\/cards$/);
 });
 
+test('pulling for new transactions ends the filter, and keeps the old rows until the new ones are there', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('fleetManager');
+  await openAt(page, '/home/cards');
+  await page.getByRole('button', { name: 'View all' }).click();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('button', { name: 'Transaction Type' }).click();
+  await page.getByRole('button', { name: 'Credit', exact: true }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  const rows = page.locator('button[appTransactionRow]');
+  const debits = page.locator('button.debit[appTransactionRow]');
+  await expect(rows.first().locator('.note'), 'who carries the card').not.toBeEmpty();
+  await expect(debits).toHaveCount(0);
+
+  const pull = () => page.locator('ion-refresher').dispatchEvent('ionRefresh');
+  const release = await holdRequests(page, /reports\/run/, pull);
+  await expect(page.getByRole('button', { name: 'Remove filter CREDIT' })).toBeHidden();
+  await expect(rows.first()).toBeVisible();
+  release();
+  await expect(debits.first()).toBeVisible();
+});
+
 test('limits of the expense account are read, changed and kept', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/prepaid-cards-owner/groups');
@@ -128,6 +152,16 @@ test('limits of the expense account are read, changed and kept', async ({ page, 
   await expect(page).toHaveURL(/\/groups$/);
   await open();
   await expect(upTo).toHaveValue('7000');
+});
+
+test('a limit of a group that is refused is told with what is wrong about it', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/o-group-details/41');
+  await page.getByRole('button', { name: 'Settings of this group' }).click();
+  await page.getByLabel('Threshold limit').fill('300000');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText(/Please check the amounts\.\s+At most/)).toBeVisible();
+  await expect(page.getByLabel('Threshold limit')).toHaveValue('300000');
 });
 
 test('the pages that a group opens lead back to it, however it was opened', async ({ page, signIn }) => {

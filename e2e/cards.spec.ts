@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 /** The owner's cards; the first two carry one name. */
 const rows = (page: Page) => page.locator('button[appCardRow]');
@@ -164,4 +165,60 @@ test('an empty answer neither locks a card, nor ends a rule, nor sets a limit, n
   await press(page, 'Continue');
   await unknown();
   await expect(page.getByRole('checkbox')).toBeVisible();
+});
+
+test('whoever opens the settings before the card itself was read finds its rule there, and its transactions later', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  const release = await holdRequests(page, /prepaid\/card\?kitNumber/);
+  await openSettings(page, 0);
+  await page.getByRole('button', { name: 'Set auto-recharge' }).click();
+  release();
+  await expect(page.getByLabel('Threshold limit')).toHaveValue('1000');
+  await press(page, 'Back');
+  await expect(page.locator('button[appTransactionRow]')).toHaveCount(10);
+});
+
+for (const outcome of ['comes late', 'is refused late'])
+  test(`a withdrawal that ${outcome} leaves the limits alone that are being typed`, async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    const phone = await asPhone(page, 'android');
+    await openAt(page, '/tabs/prepaid-cards-owner/cards');
+    await openSettings(page, 0);
+    await page.getByRole('button', { name: 'Withdraw funds' }).click();
+    await page.getByLabel('Enter withdrawal amount').fill('50');
+    await press(page, 'Withdraw');
+    if (outcome !== 'comes late')
+      await user.steer({ match: 'transfer-to', status: 400, body: { success: false, message: 'On hold' } });
+    const release = await holdRequests(page, /transfer-to-corporate/, () => press(page, 'Yes'));
+    await phone.pressBack();
+    await page.getByRole('button', { name: 'Withdraw funds' }).click();
+    await expect(page.getByText('₹50 was withdrawn')).toBeVisible();
+    await page.getByRole('button', { name: 'Set auto-recharge' }).click();
+    await page.getByLabel('Threshold limit').fill('700');
+    await page.getByRole('button', { name: 'Online payments' }).click();
+    await page.getByLabel('Daily value').fill('1200');
+    release();
+    await expect(page.getByText(outcome === 'comes late' ? 'Money moved to your' : 'On hold')).toBeVisible();
+    await expect(page.getByLabel('Daily value')).toHaveValue('1200');
+    await page.getByRole('button', { name: 'Set auto-recharge' }).click();
+    await expect(page.getByLabel('Threshold limit')).toHaveValue('700');
+  });
+
+test('a cardholder sees the number as the issuer writes it, and sets limits also while the card cannot be read', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('pineManager');
+  await user.steer({ match: 'GET /talesoapp/pinelab/card ', times: 1, status: 500 });
+  await openAt(page, '/card-data/pine-cards-transaction');
+  await page.getByText('The card could not be loaded').waitFor();
+  await press(page, 'Advanced Settings');
+  await page.getByRole('button', { name: 'Online payments' }).click();
+  await expect(page.getByLabel('Daily value')).toHaveValue('50000');
+  await press(page, 'Back');
+  await expect(page.getByText(/^\d{4}-XXXX-XXXX-\d{4}$/)).toBeVisible();
 });

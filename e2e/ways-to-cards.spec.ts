@@ -42,6 +42,29 @@ test('a consent leads to the check that the card needs, and its status is the pr
   await expect(page.getByText('Your video call is being checked.')).toBeVisible();
 });
 
+test('a consent leads everybody but a cardholder on as the cards tile would', async ({ page, signIn, context }) => {
+  const user = await signIn('ownerWithoutConsent');
+  await user.steer({ match: 'redirect-to-vkyc', body: { success: true, data: false } });
+  await context.addInitScript(() => localStorage.setItem('customerType', 'SALES_AGENT'));
+  await openAt(page, '/tabs/intro-prepaid-cards');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page).toHaveURL(/\/tabs\/prepaid-cards-owner\//);
+});
+
+test('a KYC status that the client does not know leads nowhere, and is told in the words that come with it', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('ownerWithCallCutOff');
+  const data = { kycStatus: 'ON_HOLD', message: 'Your KYC is on hold.' };
+  await user.steer({ match: 'check-kyc-status', body: { success: true, data } });
+  await openAt(page, '/card-data');
+  await expect(page.getByText(data.message)).toBeVisible();
+  await expect(page.locator('app-skeleton-rows')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/card-data$/);
+});
+
 test('who has left opens no cards, and who comes back from his only card is not sent to it again', async ({
   page,
   signIn,

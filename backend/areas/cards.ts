@@ -44,6 +44,10 @@ function cardRow(card: Card) {
   };
 }
 
+/** On one platform a card's ids come with the card's own record alone. */
+const listed = (card: Card) =>
+  card.platform === 'pine' ? cardRow(card) : { ...cardRow(card), id: undefined, userId: undefined };
+
 const FLAGS: Readonly<Record<string, (card: Card) => boolean>> = {
   CORPORATE_CUSTOMER: ({ own }) => own,
   EMPLOYEES: ({ own }) => !own,
@@ -95,7 +99,7 @@ for (const [path, platform] of [
     return successReply(
       cardsOf(fleet, platform)
         .filter((card) => shown(card) && (!active || usable(card)))
-        .map(cardRow),
+        .map(listed),
     );
   });
 
@@ -304,7 +308,8 @@ route<{ cardRefNo: string }>('POST', '/talesoapp/pinelab/get-card-balance', ({ f
 route('GET', '/talesoapp/pinelab/card', ({ fleet, origin }) => {
   const card = ownCard(fleet, 'pine');
   if (!card) throw new Refusal('PRE404', 'You have no card yet.');
-  return successReply({ ...cardRow(card), cardViewLink: viewOf(card, origin) });
+  const maskedCardNumber = masked(card.number).replace(/(.{4})(?=.)/g, '$1-');
+  return successReply({ ...cardRow(card), maskedCardNumber, cardViewLink: viewOf(card, origin) });
 });
 
 const NO_LIMITS = { dailyLimit: 50_000, dailyCount: 10, monthlyLimit: 200_000, monthlyCount: 100 };

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CardsDataService } from '../../services/cards-data.service';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/request/answer';
 import { cardSpace } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
@@ -109,10 +110,10 @@ export class CardsDataPage {
 
   private async getCorporateDataCardList(): Promise<void> {
     const waits = this.commonService.patience();
-    const answer = await this.commonService.request(this.cardsData.corporateCardTypeList());
+    const answer = withData(await this.commonService.request(this.cardsData.corporateCardTypeList()));
     if (!waits()) return;
     if (!answer.ok) return this.shown.set({ failure: answer.text });
-    const { isM2pAvailable: m2p, isPineLabAvailable: pine } = answer.reply.data ?? {};
+    const { isM2pAvailable: m2p, isPineLabAvailable: pine } = answer.reply.data;
     if (m2p && pine) {
       this.corporateData.set(answer.reply.data);
       this.shown.set('tiles');

@@ -46,7 +46,8 @@ import type { ExpenseAccount } from './expense-account';
                 plain
                 label="FASTag expense account balance"
                 [amount]="model.balance()"
-                [failed]="model.unread()"
+                [failed]="model.unread() !== undefined"
+                [text]="model.unread()"
                 (retry)="model.load()"
               />
               <div class="buttons">

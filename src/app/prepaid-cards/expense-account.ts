@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, pathOf } from '../../services/core/page/page-life';
+import { onEnter, onStale, pathOf } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { PrepaidCardGroupService } from '../../services/prepaid-card-group.service';
 import type { ExpenseWalletSummary, RechargeKind } from '../../services/records/prepaid.records';
@@ -41,8 +41,8 @@ export function expenseAccount({ kind, recharge, statement, check: ask, read, se
   const router = inject(Router);
   const open = statementOpener(statement);
   const recent = recentTransactions(kind);
-  const check = fetched(() => commonService.request(ask?.() ?? groups.checkWalletExistService()));
-  const summary = fetched(() => commonService.request(read()).then(withData));
+  const check = fetched(() => commonService.request(ask?.() ?? groups.checkWalletExistService()), { still: true });
+  const summary = fetched(() => commonService.request(read()).then(withData), { still: true });
   const exists = computed(() => {
     const reply = check.value();
     return reply && reply.data === true;
@@ -59,13 +59,14 @@ export function expenseAccount({ kind, recharge, statement, check: ask, read, se
     tray.set('');
     return load();
   });
+  onStale(load); // whether there is an account comes first, also then
 
   return {
     exists,
     failure: check.failure,
     /** Undefined while it is being read: after a payment the one before would pass for the present one. */
     balance: computed(() => (check.loading() || summary.loading() ? undefined : (wallet()?.currentBalance ?? null))),
-    unread: computed(() => summary.failure() !== undefined),
+    unread: summary.failure,
     /** A payment must name it. */
     walletId,
     recent,

@@ -4,11 +4,12 @@ export type CardStatus = 'ACTIVE' | 'UNLOCKED' | 'LOCKED' | 'BLOCKED';
 
 /** A card of either platform. Amounts of cards, wallets and groups are in rupees. */
 export interface IssuedCard {
-  /** Names the card in the backend's records. */
-  id: Id;
+  /** Names the card in the backend's records. Lists of cards need not tell it, but those of auto-recharge do. */
+  id?: Id;
   /** Names the cardholder on the platform, and `userId` in the backend. */
   entityId: string;
-  userId: Id;
+  /** Lists need not tell this either. */
+  userId?: Id;
   customerName: string;
   maskedCardNumber: string;
   balance: number;

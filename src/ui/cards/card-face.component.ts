@@ -1,6 +1,6 @@
-import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amounts';
+import { type Amount, moneyParts } from '../../services/core/text/amounts';
 
 /** A card as one holds it: a button where it opens the card's own page. */
 @Component({
@@ -70,14 +70,14 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amo
   `,
   template: `
     <strong>{{ name() }}</strong>
-    @if (shownNumber(); as number) {
-      <span class="number">{{ number }}</span>
+    @if (number()) {
+      <span class="number">{{ number() }}</span>
     }
     <span class="foot">
       <span>
         Card balance
-        @if (failed()) {
-          could not be read
+        @if (failure() !== undefined) {
+          could not be read<br />{{ failure() }}
           <ion-button fill="clear" size="small" (click)="retry.emit()">Try again</ion-button>
         } @else if (parts(); as amount) {
           <span class="amount"
@@ -93,12 +93,13 @@ import { type Amount, cardSpace, moneyParts } from '../../services/core/text/amo
 })
 export class CardFaceComponent {
   readonly name = input<string>();
+  /** As it is shown. */
   readonly number = input<string>();
   /** Undefined while it is being read; null where the platform does not know it. */
   readonly balance = input.required<Amount>();
-  readonly failed = input(false, { transform: booleanAttribute });
+  /** Why it could not be read. */
+  readonly failure = input<string>();
   readonly retry = output();
-  protected readonly shownNumber = computed(() => cardSpace(this.number()));
   protected readonly parts = computed(() => {
     const balance = this.balance();
     return balance === undefined ? undefined : moneyParts(balance, { zero: '₹0', unset: '–' });

@@ -30,6 +30,19 @@ it('saves whole numbers, and nothing while the limits in force are not known', a
   expect(limits.ready()).toBe(false);
 });
 
+it('reads the limits in force again around what is typed', async () => {
+  const read = vi.fn(() => of({ success: true, data: { day: '10', month: '100' } }));
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  const limits = TestBed.runInInjectionContext(() =>
+    cardLimits({ fields: [], read, limitsOf: (known) => known, write: () => of({ success: true, data: null }) }),
+  );
+  await limits.load();
+  limits.edit('day', '25');
+  read.mockReturnValue(of({ success: true, data: { day: '20', month: '200' } }));
+  await limits.load();
+  expect(limits.limits()).toEqual({ day: '25', month: '200' });
+});
+
 it('does not take a reply without limits for limits that can be saved as they are', async () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient()] });
   const limits = TestBed.runInInjectionContext(() =>

@@ -1,4 +1,4 @@
-import { computed, inject, linkedSignal, signal } from '@angular/core';
+import { computed, inject, linkedSignal, signal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
@@ -33,11 +33,16 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
     const answer = await commonService.request(read());
     return atOnce ? withData(answer) : answer; // or one tap would put nothings in force
   });
-  const saved = computed(() => {
+  const saved = linkedSignal(() => {
     const known = reply.failure() === undefined && reply.value();
     return known ? limitsOf(known.data) : undefined;
   });
-  const limits = linkedSignal(saved);
+  /** Apart from what is in force: that may be read again while somebody types. */
+  const typed = signal<Partial<Record<string, string>>>({});
+  const limits = computed(() => {
+    const known = saved();
+    return known && { ...known, ...typed() };
+  });
   const touched = signal(atOnce);
   const problem = (name: string): string | undefined => {
     const text = limits()?.[name as Name];
@@ -49,22 +54,31 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
     fields: fields as readonly LimitField[],
     failure: reply.failure,
     load: reply.load,
-    limits: limits as () => Record<string, string> | undefined,
+    limits: limits as Signal<Record<string, string> | undefined>,
     problem,
     ready: computed(() => touched() && !!limits() && !fields.some(({ name }) => problem(name))),
     touch: () => touched.set(true),
     edit(name: string, text: string): void {
       touched.set(true);
-      limits.update((known) => known && { ...known, [name]: text });
+      typed.update((known) => ({ ...known, [name]: text }));
     },
     /** Gives what the backend said to the new limits, once they are in force. */
     async save() {
-      const outcome = await commonService.change(write(limits()!), {
+      const sent: Record<Name, string> = limits()!;
+      const outcome = await commonService.change(write(sent), {
         fields: ['dailyLimitCnt', 'dailyLimitValue'],
       });
-      if (outcome.state === 'unknown') await reply.load();
+      if (outcome.state === 'unknown' && outcome.awaited) {
+        typed.set({});
+        reply.clear();
+        await reply.load();
+      }
       if (outcome.state !== 'done') return undefined;
-      touched.set(atOnce);
+      saved.set(sent);
+      typed.update((now) =>
+        Object.fromEntries(Object.entries(now).filter(([name, text]) => sent[name as Name] !== text)),
+      );
+      if (outcome.awaited) touched.set(atOnce);
       return outcome;
     },
   };

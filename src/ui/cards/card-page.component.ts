@@ -49,29 +49,29 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
               <app-failed alone what="The card could not be loaded" [text]="it.failure()" (retry)="it.load()" />
             } @else if (it.none()) {
               <app-empty alone text="No cards found." />
-            } @else {
-              @if (!covered()) {
-                <div
-                  appCardFace
-                  [name]="it.card()?.customerName"
-                  [number]="numbered() ? it.card()?.maskedCardNumber : undefined"
-                  [balance]="it.balance()"
-                  [failed]="it.balanceFailed()"
-                  (retry)="it.load()"
-                ></div>
-                @if (footer()) {
-                  <p>{{ footer() }}</p>
-                }
+            } @else if (!covered()) {
+              <div
+                appCardFace
+                [name]="it.card()?.customerName"
+                [number]="numbered() ? it.number() : undefined"
+                [balance]="it.balance()"
+                [failure]="it.balanceFailure()"
+                (retry)="it.load()"
+              ></div>
+              @if (footer()) {
+                <p>{{ footer() }}</p>
               }
+            }
+            @if (it.card() || always() || (!it.none() && it.failure() === undefined)) {
               <ng-content />
             }
           </section>
           <app-transaction-tray [row]="it.recent.chosen()" [kind]="it.recent.kind" [(open)]="it.tray" />
         </div>
-        @if (it.card() || (!it.none() && it.failure() === undefined)) {
+        @if (it.listed()) {
           <app-recent-transactions
             class="main"
-            [waiting]="!it.card()"
+            [waiting]="it.waiting()"
             [recent]="it.recent"
             [note]="note()"
             [(open)]="it.tray"
@@ -92,5 +92,7 @@ export class CardPageComponent {
   readonly footer = input<string>();
   /** The issuer shows the card itself. */
   readonly covered = input(false);
+  /** What can be done with the card can be done also while it cannot be read. */
+  readonly always = input(false, { transform: booleanAttribute });
   readonly note = input('Showing some of the recent transactions');
 }

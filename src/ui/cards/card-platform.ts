@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import type { AutoRechargeService } from '../../services/auto-recharge.service';
 import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/text/amounts';
+import { needsData } from '../../services/core/request/answer';
 import { sessionStore } from '../../services/core/session/session-store';
 import { PineCardsOwnerService } from '../../services/pine-cards-owner.service';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
@@ -94,7 +95,7 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
     keyOf: ({ kitNumber }) => kitNumber,
     balanceOf: ({ balance }) => balance ?? undefined,
     account: () => wallet.getOwnerWalletDetailService(),
-    ownCards: () => cards.getCardsList('CORPORATE_CUSTOMER'),
+    ownCards: () => cards.getCardsList('CORPORATE_CUSTOMER').pipe(needsData()),
     employeeCards: () => cards.getCardsList('EMPLOYEES'),
     activeCards: () => wallet.getOwnerCardListService(),
     transfer: ({ kitNumber }, amount) => wallet.transferMoneyService(kitNumber, amount),
@@ -141,7 +142,7 @@ export function pineCards(): CardPlatform<PineLabsCard> {
     balanceOf: ({ pinelabBalance, balance, cardDetails }) =>
       pinelabBalance === null ? (cardDetails?.balance ?? balance ?? undefined) : pinelabBalance,
     account: () => owner.getOwnerCardDetails(),
-    ownCards: () => owner.getMyCards('CORPORATE_CUSTOMER'),
+    ownCards: () => owner.getMyCards('CORPORATE_CUSTOMER').pipe(needsData()),
     employeeCards: () => owner.getCardsList('EMPLOYEES'),
     activeCards: () => owner.getOwnerCardListService(),
     transfer: ({ referenceNumber }, amount) => owner.transferMoneyService(referenceNumber, amount),

@@ -11,12 +11,12 @@ import { CardFaceComponent } from './card-face.component';
 import { cardScreen } from './card-screen';
 import { CARD_TRANSACTIONS } from './statement/transactions';
 
-type Live = { success: boolean; data: { availableAmount: number | null } | null };
+type Live = { success: boolean; data: { availableAmount: number | null } | null; message?: string };
 const asked: Subject<Live>[] = [];
 
 @Component({
   imports: [CardFaceComponent],
-  template: `<div appCardFace [balance]="screen.balance()" [failed]="screen.balanceFailed()"></div>`,
+  template: `<div appCardFace [balance]="screen.balance()" [failure]="screen.balanceFailure()"></div>`,
 })
 class CardPage {
   protected readonly screen = cardScreen({
@@ -71,6 +71,12 @@ describe('the balance of a card', () => {
     expect(await text()).not.toContain('₹');
     asked[1].error(new Error('lost'));
     await expect.poll(text).toContain('could not be read');
+  });
+
+  it('is refused in the words of the platform', async () => {
+    const text = await open(100);
+    asked[0].next({ success: false, data: null, message: 'Issuer is closed' });
+    await expect.poll(text).toContain('Issuer is closed');
   });
 
   it('is not waited for once the platform has answered without it', async () => {

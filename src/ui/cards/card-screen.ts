@@ -2,10 +2,10 @@ import { computed, inject, signal, type Signal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import type { Amount } from '../../services/core/text/amounts';
+import { type Amount, cardSpace } from '../../services/core/text/amounts';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, pathOf } from '../../services/core/page/page-life';
+import { onEnter, onStale, pathOf } from '../../services/core/page/page-life';
 import { withoutNulls } from '../../services/core/request/without-nulls';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
@@ -30,7 +30,7 @@ export interface CardSource<Card> {
   readonly after?: string;
   /** The card that the page was opened with: it is shown before anything is read. */
   readonly given?: Signal<Card | undefined>;
-  /** The card as it is now, if there is one; not needed where `given` tells all that does not change. */
+  /** The card as it is now, if there is one; not needed where `given` tells whose it is, and all that does not change. */
   readonly read?: (given?: Card) => Reply<Card | undefined>;
   /** Asks the platform for the balance, where the backend's record of it lags. */
   readonly live?: (card: Card) => Reply<{ availableAmount: number | null } | null>;
@@ -54,6 +54,8 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     return now ? { ...given?.(), ...withoutNulls(now), balance: now.balance } : given?.();
   });
   const amount = fetched(() => commonService.request(live!(card()!)).then(withData));
+  /** The user has no card. */
+  const none = computed(() => !!reply.value() && !card());
   let opened: Card | undefined;
 
   async function load(): Promise<void> {
@@ -61,25 +63,37 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
       opened = given?.();
       reply.clear();
       amount.clear();
+      recent.clear();
     }
     if (given && !opened) return;
     const reading = read && reply.load();
     if (!card()) await reading;
     const known = card();
-    if (known) await Promise.all([reading, live && amount.load(), recent.load(known.userId), also?.(known)]);
+    if (known) await Promise.all([readStatement(reading), live && amount.load(), also?.(known)]);
+  }
+
+  /** Whose card it is, its own record tells: a list need not. */
+  async function readStatement(reading?: Promise<void>): Promise<void> {
+    if (!reply.value()) await reading;
+    await recent.load(card()?.userId);
   }
 
   onEnter(() => {
     tray.set('');
     return load();
   });
+  onStale(load);
 
   return {
     card,
+    /** As the issuer writes it, where the lines show what the issuer tells. */
+    number: computed(() => {
+      const number = card()?.maskedCardNumber;
+      return kind.details === 'issuer' ? number : cardSpace(number);
+    }),
     /** Of the card itself. */
     failure: reply.failure,
-    /** The user has no card. */
-    none: computed(() => !!reply.value() && !card()),
+    none,
     /** Undefined while it is being read; null where nobody knows it. */
     balance: computed((): Amount => {
       const platform = amount.value()?.data;
@@ -88,12 +102,17 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
       if (!card() || (live && !platform) || (source.value() && source.loading())) return undefined;
       return platform?.availableAmount ?? card()!.balance ?? null;
     }),
-    balanceFailed: computed(() => (live ? amount : reply).failure() !== undefined),
+    /** Why nobody knows it. */
+    balanceFailure: (live ? amount : reply).failure,
+    /** There are transactions, or there may be: without its own record nobody knows whose card it is. */
+    listed: computed(() => !none() && (reply.failure() === undefined || !!recent.rows() || !!card()?.userId)),
+    /** That record is on its way. */
+    waiting: computed(() => !card() || reply.loading()),
     recent,
     tray,
     load,
     viewAll(): void {
-      const whole: StatementHandoff = { kind, userId: card()!.userId, from: after ?? pathOf(router.url) };
+      const whole: StatementHandoff = { kind, userId: card()!.userId!, from: after ?? pathOf(router.url) };
       void commonService.openWith(list, whole);
     },
   };

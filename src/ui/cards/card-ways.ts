@@ -2,11 +2,12 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import type { Answer } from '../../services/core/request/answer';
+import { type Answer, withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { sessionStore } from '../../services/core/session/session-store';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
 import type { KycStatus } from '../../services/records/prepaid.records';
+import { SETTINGS } from '../../services/settings';
 import { readCardFeatures } from './card-features';
 
 /** Where the user stands with the identity check, in the backend's words. */
@@ -15,9 +16,18 @@ export interface KycHandoff {
   message?: string;
 }
 
+/** The states that the page of the identity check can show. */
+const KYC_STATES: readonly unknown[] = [
+  'FULL',
+  'PENDING',
+  'CALL_NOT_COMPLETE',
+  'REJECTED',
+  'CALL_COMPLETED',
+] satisfies KycStatus[];
+
 /**
  * Decides by consent, card and identity check which page a user of M2P cards comes to, and opens it. Each way gives the
- * text of the question that failed, and nothing where a page was opened or the user has left meanwhile.
+ * text of the question that failed or led nowhere, and nothing where a page was opened or the user has left meanwhile.
  */
 @Service()
 @Guarded('card-ways')
@@ -50,19 +60,20 @@ export class CardWays {
 
   async checkKYCStatus(): Promise<string | undefined> {
     const waits = this.commonService.patience();
-    const status = await this.ask(this.wallet.checkKYCStatusService());
+    const status = withData(await this.ask(this.wallet.checkKYCStatusService()));
     if (!waits()) return undefined;
     if (!status.ok) return status.text;
     const state = status.reply.data;
-    if (state?.kycStatus === 'FULL')
+    if (state.kycStatus === 'FULL')
       return this.open(sessionStore.get('customerType') === 'CORPORATE_CUSTOMER' ? this.ownerHome() : '/home/cards');
     return this.goToKyc(state);
   }
 
   /** For who has no card yet. */
-  async goToKyc(state: KycHandoff | null | undefined): Promise<string | undefined> {
+  async goToKyc(state: KycHandoff): Promise<string | undefined> {
     const waits = this.commonService.patience();
-    if (state?.kycStatus === 'PENDING') {
+    if (!KYC_STATES.includes(state.kycStatus)) return state.message || SETTINGS.NO_WORDS_MSG;
+    if (state.kycStatus === 'PENDING') {
       const consent = await this.ask(this.wallet.checkConsentService());
       if (!waits()) return undefined;
       if (!consent.ok) return consent.text;

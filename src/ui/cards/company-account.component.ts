@@ -60,7 +60,8 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
               plain
               label="Total balance"
               [amount]="model.balance()"
-              [failed]="model.failed()"
+              [failed]="model.failure() !== undefined"
+              [text]="model.failure()"
               (retry)="model.load()"
             />
             <p>This is the total balance in your {{ cards.accountName }}.</p>
@@ -78,7 +79,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
             <app-account-details
               [account]="details()"
               [loading]="!model.wallet()"
-              [failed]="model.failed()"
+              [failed]="model.failure() !== undefined"
               [wording]="wording"
               (retry)="model.load()"
             />

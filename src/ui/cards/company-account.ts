@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
-import { onEnter, pathOf } from '../../services/core/page/page-life';
+import { onEnter, onStale, pathOf } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { CardPlatform } from './card-platform';
 import { recentTransactions } from './statement/recent-transactions';
@@ -32,13 +32,14 @@ export function companyAccount(platform: CardPlatform) {
     tray.set('');
     return load();
   });
+  onStale(load);
   return {
     platform,
     wallet,
     /** Undefined while it is being read: after a transfer the one before would pass for the present one. */
     balance: computed(() => (reply.loading() ? undefined : (wallet()?.balance ?? null))),
     /** What it holds is not known: an old figure would hide a transfer. */
-    failed: computed(() => reply.failure() !== undefined),
+    failure: reply.failure,
     recent,
     tray,
     load,

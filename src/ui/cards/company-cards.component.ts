@@ -9,6 +9,7 @@ import { addIcons } from 'ionicons';
 import { chevronForward, downloadOutline, flashOutline, videocamOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
+import { cardSpace } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter, onStale } from '../../services/core/page/page-life';
@@ -73,6 +74,7 @@ export class CompanyCardsComponent {
   readonly platform = input.required<CardPlatform>();
   private readonly lock = cardLock(this.platform);
 
+  protected readonly cardSpace = cardSpace;
   protected readonly tray = signal<'report' | ''>('');
   protected readonly mine = wholeList(() => this.platform().ownCards());
   protected readonly others = wholeList(() => this.platform().employeeCards());

@@ -22,6 +22,8 @@ export interface TransactionLine {
   /** In place of a type, for payments to elsewhere: a sign tells how each stands. */
   state?: PaymentState;
   card?: boolean;
+  /** The arrow alone tells which way a card's money went. */
+  unsigned?: boolean;
   note?: string | null;
   amount?: string | number;
   date?: string | null;
@@ -49,7 +51,7 @@ export interface TransactionLine {
       <span>
         <strong>{{ line().heading }}</strong>
         @if (way(); as way) {
-          <strong class="money">{{ way.sign }}{{ line().amount }}</strong>
+          <strong class="money">{{ line().unsigned ? '' : way.sign }}{{ line().amount }}</strong>
         }
       </span>
       <span>

@@ -67,7 +67,7 @@ export class PineAdvanceSettingComponent {
   private readonly cardsData = inject(CardsDataService);
   private readonly commonService = inject(CommonService);
   protected readonly back = wayBack(CARD);
-  private readonly card = receivedOrBack<PineCard>(CARD);
+  private readonly card = receivedOrBack<Partial<PineCard>>(CARD);
   protected readonly number = computed(() => cardSpace(this.card()?.maskedCardNumber));
   protected readonly tray = signal<'limits' | ''>('');
 

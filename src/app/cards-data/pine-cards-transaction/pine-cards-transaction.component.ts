@@ -21,7 +21,7 @@ import { CARD_TRANSACTIONS } from '../../../ui/cards/statement/transactions';
   selector: 'app-pine-cards-transaction',
   imports: [CardPageComponent, IonButton, IonIcon],
   template: `
-    <app-card-page heading="Card Transaction" [screen]="card" [back]="back" numbered footer="Issued By PineLabs">
+    <app-card-page heading="Card Transaction" [screen]="card" [back]="back" numbered always footer="Issued By PineLabs">
       <div class="buttons">
         @if (link(); as address) {
           <ion-button fill="outline" (click)="viewCardDetails(address)">
@@ -29,7 +29,7 @@ import { CARD_TRANSACTIONS } from '../../../ui/cards/statement/transactions';
             View Card Details
           </ion-button>
         }
-        <ion-button fill="outline" [disabled]="!card.card()" (click)="advanceSetting()">
+        <ion-button fill="outline" (click)="advanceSetting()">
           <ion-icon slot="start" name="settings-outline" aria-hidden="true" />
           Advanced Settings
         </ion-button>
@@ -45,7 +45,7 @@ export class PineCardsTransactionComponent {
   private readonly nav = inject(NavController);
 
   protected readonly card = cardScreen<PineCard>({
-    kind: { ...CARD_TRANSACTIONS.pineCard, details: 'issuer', timed: true },
+    kind: { ...CARD_TRANSACTIONS.pineCard, details: 'issuer', timed: true, plain: true },
     list: '/card-data/pine-all-transaction',
     read: () => this.cardsData.cardDetails(),
     live: ({ referenceNumber }) => this.owner.cardBalanceAfterTransfer(referenceNumber),
@@ -70,7 +70,9 @@ export class PineCardsTransactionComponent {
     void openOutside(address);
   }
 
+  /** The limits are the cardholder's: they need no card that could be read. */
   protected advanceSetting(): void {
-    void this.commonService.openWith('/card-data/advance-setting', this.card.card());
+    const opened: Partial<PineCard> = this.card.card() ?? {};
+    void this.commonService.openWith('/card-data/advance-setting', opened);
   }
 }

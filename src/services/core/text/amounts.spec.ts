@@ -71,6 +71,7 @@ it.each<[Amount, Amount]>([
 it('groups card numbers and keeps their mask', () => {
   expect(cardSpace('6071XXXXXXXX1234')).toBe('6071 XXXX XXXX 1234  ');
   expect(cardSpace('6071 XXXX XXXX 1234')).toBe('6071 XXXX XXXX 1234  ');
+  expect(cardSpace('6071-XXXX-XXXX-1234')).toBe('6071 XXXX XXXX 1234  ');
   expect(cardSpace('12345678901234567890')).toBe('1234 5678 9012 3456  7890');
   expect(cardSpace('')).toBeUndefined();
 });

@@ -42,7 +42,7 @@ export function decimalAmount<T extends Amount>(amount: T): T | string {
 
 /** Groups a card number, masked or not, by four. Some come grouped. */
 export function cardSpace(cardNumber?: string | null): string | undefined {
-  const signs = cardNumber?.replace(/\s/g, '');
+  const signs = cardNumber?.replace(/[\s-]/g, '');
   return signs
     ? `${signs.slice(0, 4)} ${signs.slice(4, 8)} ${signs.slice(8, 12)} ${signs.slice(12, 16)}  ${signs.slice(16, 20)}`
     : undefined;

@@ -1,9 +1,9 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { map } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
 import { cardSpace, rupees } from '../../../services/core/text/amounts';
 import { Guarded } from '../../../services/core/faults';
+import { needsData } from '../../../services/core/request/answer';
 import { received } from '../../../services/core/page/hand-off';
 import { onEnter, onHardwareBack, onStale } from '../../../services/core/page/page-life';
 import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/prepaid.records';
@@ -32,7 +32,7 @@ export interface CardMember extends Member {
 }
 
 const memberOf = <Card extends IssuedCard>(card: Card, platform: CardPlatform<Card>): CardMember => ({
-  id: card.id,
+  id: card.id!,
   name: card.customerName,
   note: cardSpace(card.maskedCardNumber),
   icon: cardSign(card.cardStatus),
@@ -52,7 +52,7 @@ export class RechargeConfigs<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
   readonly configurationList = pagedList({
-    ask: () => this.platform.autoRecharge.getConfigurationListService(),
+    ask: () => this.platform.autoRecharge.getConfigurationListService().pipe(needsData()),
     rows: ({ data }) => data,
     last: () => true,
   });
@@ -90,13 +90,8 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   /** What is saved; until it was read nothing can be changed, or a new rule would be made. */
   readonly configurationDetails = signal<AutoRechargeConfig<Card> | undefined>(undefined);
   readonly cards = pagedList({
-    ask: () =>
-      this.platform.autoRecharge
-        .getConfigurationDetailsService(this.opened()!.configId)
-        // A rule without cards is a record all the same: no record is a failure, not an empty list.
-        .pipe(
-          map((reply) => (reply.success && !reply.data ? { ...reply, success: false, message: undefined } : reply)),
-        ),
+    // A rule without cards is a record all the same.
+    ask: () => this.platform.autoRecharge.getConfigurationDetailsService(this.opened()!.configId).pipe(needsData()),
     rows: ({ data }) => this.platform.cardsOf(data),
     row: (card) => memberOf(card, this.platform),
     came: ({ data }) => {
@@ -176,7 +171,8 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     const sent = await this.commonService.change(send());
     if (sent.state === 'refused') return false;
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
-    const leaves = sent.state === 'done' && sent.awaited && header === DELETE;
+    if (!sent.awaited) return false; // the page reads itself again, around what was typed since
+    const leaves = sent.state === 'done' && header === DELETE;
     if (!leaves) await this.cards.refresh();
     return leaves;
   }

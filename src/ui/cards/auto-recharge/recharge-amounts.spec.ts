@@ -34,11 +34,16 @@ it('names the range where the amount is out of it, and the form only where that 
   expect(amounts.rechargeErr()).toBe('This value should be whole number');
 });
 
-it.each([undefined, M2P])('takes an emptied field for no number, with thresholds in %o', (range) => {
-  const amounts = rechargeAmounts(range, 'create');
+it.each([
+  [undefined, 'create', /whole number/],
+  [M2P, 'create', /greater than threshold/],
+  [M2P, 'edit', /greater than threshold/],
+  [M2P, 'card', /whole number/],
+] as const)('does not take an emptied amount for 0: thresholds in %o, to %s', (range, wording, problem) => {
+  const amounts = rechargeAmounts(range, wording);
   amounts.threshold.set('5000');
   amounts.rechargeUpto.set('');
-  expect(amounts.rechargeErr()).toBe('This value should be whole number');
+  expect(amounts.rechargeErr()).toMatch(problem);
   amounts.threshold.set('');
   amounts.rechargeUpto.set('0');
   expect(amounts.rechargeErr()).toBeUndefined();

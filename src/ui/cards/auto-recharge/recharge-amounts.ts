@@ -5,18 +5,21 @@ import type { CardPlatform } from '../card-platform';
 /** No card is filled up further. */
 const MOST = 200_000;
 
-/** The screens word the same rules differently: for a rule that is made, and for one that is changed. */
+const EDIT = {
+  whole: 'This value should be a whole number',
+  threshold: 'Threshold limit should be between ₹500 and ₹1,50,000',
+  upto: 'Recharge up to limit should be greater than threshold limit and less than ₹2,00,000',
+};
+
+/** The screens word the same rules differently: for a rule that is made, for one that is changed, and for a single card. */
 const TEXTS = {
   create: {
     whole: 'This value should be whole number',
     threshold: 'Threshold limit should be between 500 and 150000.',
     upto: 'RechargeUpto limit should be greater than threshold limit and less than 200000.',
   },
-  edit: {
-    whole: 'This value should be a whole number',
-    threshold: 'Threshold limit should be between ₹500 and ₹1,50,000',
-    upto: 'Recharge up to limit should be greater than threshold limit and less than ₹2,00,000',
-  },
+  edit: EDIT,
+  card: EDIT,
 };
 
 const whole = (text: string) => text !== '' && !numericOnly(text);
@@ -31,6 +34,12 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   /** An emptied field is no number, and not 0. */
   const amount = (text?: string): number => (text ? Number(text) : NaN);
 
+  /** Where thresholds have a range, a rule takes an emptied amount for one below it; a single card does not. */
+  const outOfRange = (text: string): boolean =>
+    amount(text) <= amount(threshold()) ||
+    Number(text) > MOST ||
+    (text === '' && !!range && wording !== 'card' && threshold() !== undefined);
+
   const thresholdErr = computed(() => {
     const text = threshold();
     if (text === undefined) return undefined;
@@ -40,7 +49,7 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   const rechargeErr = computed(() => {
     const text = rechargeUpto();
     if (text === undefined) return undefined;
-    if (amount(text) <= amount(threshold()) || Number(text) > MOST) return texts.upto;
+    if (outOfRange(text)) return texts.upto;
     return whole(text) ? undefined : TEXTS.create.whole;
   });
 

@@ -18,9 +18,13 @@ import {
 
 /**
  * A whole statement of a card or an account, for the ledger's page. `home`: where the page leads that was opened without
- * one. `issuer`: lines show what the card's issuer tells of them. For a page's construction.
+ * one. `issuer`: lines show what the card's issuer tells of them; `notes`: what they show below the description, where
+ * that is not the same as on the page before. For a page's construction.
  */
-export function cardStatement(home: () => string, { issuer = false } = {}) {
+export function cardStatement(
+  home: () => string,
+  { issuer = false, notes }: { issuer?: boolean; notes?: TransactionKind['notes'] } = {},
+) {
   const commonService = inject(CommonService);
   const groups = inject(PrepaidCardGroupService);
   const nav = inject(NavController);
@@ -28,7 +32,8 @@ export function cardStatement(home: () => string, { issuer = false } = {}) {
   const opened = received<StatementHandoff>();
   const kind = computed((): TransactionKind => {
     const asked = opened()?.kind ?? CARD_TRANSACTIONS.card;
-    return issuer ? { ...asked, details: 'issuer', timed: false } : asked;
+    const shown = { ...asked, notes: notes ?? asked.notes };
+    return issuer ? { ...shown, details: 'issuer', timed: false, plain: false } : shown;
   });
   const back = computed(() => opened()?.from ?? home());
   const exportable = signal(true);

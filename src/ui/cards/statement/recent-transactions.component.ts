@@ -72,7 +72,7 @@ import { type CardTransaction, transactionLine } from './transactions';
       } @else if (list.failure() === undefined) {
         <app-empty text="No transactions found." />
       }
-    } @else if (list.loading() || waiting()) {
+    } @else if (list.loading() || (waiting() && list.failure() === undefined)) {
       <app-skeleton-rows />
     }
   `,

@@ -1,7 +1,13 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { CARD_TRANSACTIONS, cardReports, transactionDetails, type TransactionQuery } from './transactions';
+import {
+  CARD_TRANSACTIONS,
+  cardReports,
+  transactionDetails,
+  transactionLine,
+  type TransactionQuery,
+} from './transactions';
 
 const window = { from: '2024-03-05 09:30:00', to: '2024-03-06 18:00:00' };
 const filterparams = { txn_date: [window.from, window.to], txn_type: ['DEBIT'] };
@@ -29,11 +35,29 @@ it.each<[keyof typeof CARD_TRANSACTIONS, Omit<TransactionQuery, 'userId'>, objec
   });
 });
 
-it('shows no fee and no card where there are none, and a day of the month first', () => {
-  const row = { txn_type: 'CREDIT', txn_date: '05/03/2024', mdr_amount: '-', closing_balance: 0 };
-  const values = Object.fromEntries(
-    transactionDetails(row, CARD_TRANSACTIONS.ownerExpense).map(({ label, value }) => [label, value]),
-  );
-  expect(values).toMatchObject({ Date: '05 Mar 2024', 'Mdr Amount': undefined, Balance: '₹0' });
-  expect(values['Card Details']).toBeUndefined();
+const values = (...asked: Parameters<typeof transactionDetails>) =>
+  Object.fromEntries(transactionDetails(...asked).map(({ label, value }) => [label, value]));
+
+it('shows no card where there is none, and a day of the month first', () => {
+  const row = { txn_type: 'CREDIT', txn_date: '05/03/2024', closing_balance: 0 };
+  const shown = values(row, CARD_TRANSACTIONS.ownerExpense);
+  expect(shown).toMatchObject({ Date: '05 Mar 2024', Balance: '₹0' });
+  expect(shown['Card Details']).toBeUndefined();
+});
+
+it.each([
+  ['-', '-', undefined],
+  [undefined, '', undefined],
+  [0, '₹0', undefined],
+  [18, '₹18.00', '₹18.00'],
+])('a fee of %o reads "%s" to the owner, and "%s" to a cardholder', (mdr_amount, owner, holder) => {
+  expect(values({ mdr_amount }, CARD_TRANSACTIONS.ownerExpense)['Mdr Amount']).toBe(owner);
+  expect(values({ mdr_amount }, CARD_TRANSACTIONS.employeeExpense)['Mdr Amount']).toBe(holder);
+});
+
+it('leaves amounts as the issuer gives them', () => {
+  const row = { txn_type: 'DEBIT', amount: '1234.5', closing_balance: 20 };
+  const kind = { ...CARD_TRANSACTIONS.pineCard, details: 'issuer', plain: true } as const;
+  expect(values(row, kind)).toMatchObject({ Amount: '-1234.5', Balance: 20 });
+  expect(transactionLine(row, kind)).toMatchObject({ amount: '1234.5', unsigned: true });
 });

@@ -46,6 +46,10 @@ export interface TransactionKind {
   readonly timed?: boolean;
   /** Its newest lines are asked for with their number. */
   readonly counted?: boolean;
+  /** Its lines show amounts as the report gives them, without a sign. */
+  readonly plain?: boolean;
+  /** A fee of 0 is none. */
+  readonly free?: boolean;
 }
 
 /** What the page of a whole statement is opened with. */
@@ -73,7 +77,12 @@ export const CARD_TRANSACTIONS = {
     report: 'expense_wallet_transactions_corporate',
     notes: { CREDIT: holder, DEBIT: 'vehicleNumber' },
   },
-  employeeExpense: { ...expense, report: 'expense_wallet_transactions_employee', notes: { CREDIT: holder } },
+  employeeExpense: {
+    ...expense,
+    report: 'expense_wallet_transactions_employee',
+    notes: { CREDIT: holder },
+    free: true,
+  },
   card: { ...card, report: 'personal_prepaid_card_transaction', notes: {} },
   /** Of all cards of the company; for its file only. */
   allCards: { ...card, report: 'prepaid_txns_under_corporate', notes: {} },
@@ -148,31 +157,33 @@ export function cardReports(): AskTransactions {
 export const dayText = (text?: string): string => (dateText(convertDate(text), 'date') ?? '').replace(/^\d /, '0$&');
 
 /** A line as a list shows it. */
-export const transactionLine = (row: CardTransaction, { notes, timed }: TransactionKind): TransactionLine => {
+export const transactionLine = (row: CardTransaction, { notes, timed, plain }: TransactionKind): TransactionLine => {
   const note = notes[row.txn_type ?? ''];
   return {
     card: true,
     type: row.txn_type,
     heading: row.txn_description,
     note: note && row[note],
-    amount: rupees(row.amount),
+    unsigned: plain,
+    amount: plain ? (row.amount ?? '') : rupees(row.amount),
     date: timed ? `${dayText(row.txn_date)} ${row.txn_time ?? ''}` : dayText(row.txn_date),
   };
 };
 
 /** What the tray tells of a line. */
-export function transactionDetails(row: CardTransaction, { details }: TransactionKind): Pair[] {
+export function transactionDetails(row: CardTransaction, { details, free }: TransactionKind): Pair[] {
+  const issuer = details === 'issuer';
   const date = { label: 'Date', value: dayText(row.txn_date) };
   const time = { label: 'Time', value: row.txn_time };
   // Which way it went is not known of every type.
   const sign = { DEBIT: '-', CREDIT: '' }[row.txn_type ?? ''];
-  const amount = sign === undefined ? undefined : sign + rupees(row.amount);
+  const amount = sign === undefined ? undefined : sign + (issuer ? (row.amount ?? '') : rupees(row.amount));
   const balance = { label: 'Balance', value: rupees(row.closing_balance), hue: 'var(--green)' };
-  if (details === 'issuer') {
+  if (issuer) {
     const hue = { SUCCESS: 'var(--green)', FAILED: 'var(--red)' }[row.txn_status ?? ''];
     return [
       { label: 'Amount', value: amount },
-      { label: 'Balance', value: balance.value },
+      { label: 'Balance', value: row.closing_balance },
       { label: 'Transaction Date', value: date.value },
       { label: 'Transaction Time', value: row.txn_time },
       { label: 'External Transaction Id', value: row.ext_txn_id, copy: true },
@@ -192,7 +203,7 @@ export function transactionDetails(row: CardTransaction, { details }: Transactio
     ];
   }
   const expenses = details === 'expense';
-  const fee = Number(row.mdr_amount) ? rupees(row.mdr_amount) : undefined;
+  const fee = free && !Number(row.mdr_amount) ? undefined : rupees(row.mdr_amount);
   return [
     { label: 'Transaction ID', value: expenses ? row.taleso_txn_id : row.txn_ref_no, copy: true },
     { label: 'Card Details', value: cardSpace(row.card_no) },

@@ -8,5 +8,5 @@ import { LedgerComponent } from '../../../../ui/ledger/ledger.component';
   template: `<app-ledger alone heading="Prepaid Cards" [back]="statement.back()" [lists]="statement.lists" />`,
 })
 export class EAllTransactionPage {
-  protected readonly statement = cardStatement(() => '/home/cards');
+  protected readonly statement = cardStatement(() => '/home/cards', { notes: { CREDIT: 'cardholder_name' } });
 }

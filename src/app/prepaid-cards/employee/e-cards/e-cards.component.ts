@@ -6,7 +6,7 @@ import { CARD_TRANSACTIONS } from '../../../../ui/cards/statement/transactions';
 import { prepaidCard } from '../../prepaid-card';
 import { PrepaidCardComponent } from '../../prepaid-card.component';
 
-const NO_CARD = { success: true, data: undefined };
+const NONE = { success: true, data: undefined };
 
 /** The signed-in cardholder's own card. */
 @Component({
@@ -21,8 +21,11 @@ export class ECardsComponent {
     kind: { ...CARD_TRANSACTIONS.card, notes: { DEBIT: 'cardholder_name' } },
     list: '/e-all-transaction',
     read: () =>
-      this.cards
-        .getcheckPrepaidCard()
-        .pipe(switchMap(({ success }) => (success ? this.cards.getCardDetailsEmployee() : of(NO_CARD)))),
+      this.cards.getcheckPrepaidCard().pipe(
+        switchMap((holds) => {
+          if (holds.success === true) return this.cards.getCardDetailsEmployee();
+          return of(holds.success === false ? NONE : { ...holds, data: undefined }); // neither yes nor no
+        }),
+      ),
   });
 }

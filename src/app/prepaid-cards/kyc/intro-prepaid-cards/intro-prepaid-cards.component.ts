@@ -80,7 +80,9 @@ export class IntroPrepaidCardsComponent {
   }
 
   protected async read(document: 'termsConditionPath' | 'privacyPolicyPath'): Promise<void> {
+    const waits = this.commonService.patience();
     if (!this.documents()) await this.getConsent();
+    if (!waits()) return;
     const address = this.documents()?.[document];
     if (address && /^https?:/i.test(address)) await openOutside(address);
     else await this.commonService.errorToast('Please try after some time');
@@ -89,8 +91,7 @@ export class IntroPrepaidCardsComponent {
   protected readonly updateConsent = async (): Promise<void> => {
     const given = await this.commonService.change(this.wallet.updateConsentService());
     if (given.state !== 'done' || !given.awaited) return;
-    if (sessionStore.get('customerType') !== 'CORPORATE_CUSTOMER')
-      return void this.nav.navigateForward('/tabs/prepaid-kyc');
+    if (sessionStore.get('customerType') === 'FLEET_MANAGER') return void this.nav.navigateForward('/tabs/prepaid-kyc');
     const failure = await this.ways.checkCard();
     if (failure !== undefined) await this.commonService.errorToast(failure || 'Please try after some time');
   };

@@ -14,6 +14,7 @@ import { fetched } from '../../../../services/core/request/fetched';
 import { onStale } from '../../../../services/core/page/page-life';
 import { sessionStore } from '../../../../services/core/session/session-store';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
+import type { Id } from '../../../../services/records/records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
 import type { LocalReply, SuccessReply } from '../../../../services/records/replies';
 import { cardLimits } from '../../../../ui/cards/card-limits';
@@ -90,16 +91,24 @@ export class CardControlsComponent implements OnInit {
     },
   });
 
+  /** Names the card for auto-recharge. Only its own record is sure to tell, and the page before may not have read that yet. */
+  private id?: Id;
   /** The rule that the card is recharged by, and what the card holds. */
-  protected readonly autoRecharge = fetched(() =>
-    this.commonService.request(this.cards.checkAutoRechargeService(this.card().id)).then(withData),
-  );
+  protected readonly autoRecharge = fetched(async () => {
+    this.id ??= this.card().id;
+    if (this.id === undefined) {
+      const own = await this.commonService.request(this.cards.getCardDetails(this.card().kitNumber)).then(withData);
+      if (!own.ok) return { ...own, reply: undefined };
+      this.id = own.reply.data.id!;
+    }
+    return this.commonService.request(this.cards.checkAutoRechargeService(this.id)).then(withData);
+  });
   /** Nothing while it is not known: then no money is moved, and no rule is saved over another. */
   protected readonly config = computed(() =>
     this.autoRecharge.failure() === undefined ? this.autoRecharge.value()?.data : undefined,
   );
   protected readonly saved = computed(() => !!this.config()?.threshold && !!this.config()?.rechargeUpto);
-  protected readonly amounts = rechargeAmounts(this.platform.threshold, 'edit');
+  protected readonly amounts = rechargeAmounts(this.platform.threshold, 'card');
   /** The user is about to make a rule. */
   protected readonly enabling = signal(false);
 
@@ -116,10 +125,7 @@ export class CardControlsComponent implements OnInit {
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
-    onStale(async () => {
-      await this.autoRecharge.load();
-      this.showRule(true);
-    });
+    onStale(() => this.readAgain());
   }
 
   ngOnInit(): void {
@@ -133,7 +139,12 @@ export class CardControlsComponent implements OnInit {
     this.showRule();
   };
 
-  /** `typing`: what the user has typed meanwhile stays. */
+  /** Around what the user is typing. */
+  private async readAgain(): Promise<void> {
+    await this.autoRecharge.load();
+    this.showRule(true);
+  }
+
   private showRule(typing = false): void {
     if (this.config()) this.amounts.show(this.saved() ? this.config() : undefined, typing);
   }
@@ -146,7 +157,7 @@ export class CardControlsComponent implements OnInit {
   protected readonly autoRechargeSetLimit = (): Promise<void> => {
     const { threshold, rechargeUpto, configId } = this.config()!;
     const rule = {
-      cardId: this.card().id,
+      cardId: this.id!,
       threshold: this.amounts.threshold()!,
       rechargeUpto: this.amounts.rechargeUpto()!,
       configId: threshold || rechargeUpto ? configId : '',
@@ -159,7 +170,7 @@ export class CardControlsComponent implements OnInit {
 
   protected readonly disableCard = (): Promise<void> =>
     this.changeRule('Are you sure you want to disable auto-recharge for this card?', () =>
-      this.cards.disableCardService({ cardId: this.card().id }),
+      this.cards.disableCardService({ cardId: this.id! }),
     );
 
   private async changeRule(header: string, send: () => Observable<SuccessReply | LocalReply>): Promise<void> {
@@ -167,7 +178,12 @@ export class CardControlsComponent implements OnInit {
     const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'] });
     if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    await this.checkAutoRecharge();
+    if (outcome.awaited) await this.checkAutoRecharge();
+  }
+
+  protected openWithdrawal(): void {
+    this.withdrawn.look(); // money that is on its way may have been given up beneath the loader
+    this.tray.set('withdrawal');
   }
 
   protected readonly fundFun = async (): Promise<void> => {
@@ -187,7 +203,7 @@ export class CardControlsComponent implements OnInit {
       { card: kitNumber, amount: fund, balance },
       this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund })),
     );
-    if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
+    if (outcome.state === 'refused') return this.readAgain(); // the card may hold less by now
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     if (outcome.awaited) await this.showCard();
   };
