@@ -171,6 +171,29 @@ test('an old balance does not pass for the present one when nothing can be read 
   await expect(page.locator('button[appCardRow]', { hasText: '₹1,030.00' })).toBeVisible();
 });
 
+test('an amount being typed stays when a transfer from before ends and no balance can be read', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  const phone = await asPhone(page, 'android');
+  await openAt(page, '/transfer-money');
+  const amount = page.getByLabel('Amount', { exact: true });
+  await page.locator('button[appCardRow]', { hasText: '₹830.00' }).click();
+  await amount.fill('200');
+  await page.getByRole('button', { name: 'Transfer', exact: true }).click();
+  const yes = page.getByRole('button', { name: 'Yes' });
+  const release = await holdRequests(page, /wallet\/corporate\/\d/, () => yes.click());
+  await phone.pressBack();
+  await page.locator('button[appCardRow]', { hasText: '₹12,450.75' }).click();
+  await amount.fill('70');
+  await user.steer({ match: 'cardListFlag=ALL', times: 1, status: 500 });
+  release();
+  await expect(page.getByText('Transaction successful')).toBeVisible();
+  await expect(page.getByText('Not known').first()).toBeVisible();
+  await expect(amount).toHaveValue('70');
+});
+
 test('cards are put under a rule, added to it and taken out again', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/auto-recharge-configuration-list');

@@ -65,7 +65,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
   constructor(readonly platform: CardPlatform<Card>) {
     onEnter(() => this.closePopUp());
-    onStale(() => this.chosen() && !this.done() && this.readAgain(this.chosen()));
+    onStale(() => this.chosen() && !this.done() && this.readAgain(this.chosen(), true));
     onHardwareBack(() => this.back());
   }
 
@@ -131,13 +131,18 @@ export class MoneyTransfer<Card extends IssuedCard> {
     if (failure && waits() && this.chosen() === card) await this.commonService.errorToast(failure);
   }
 
-  private async readAgain(card?: Card): Promise<void> {
+  /**
+   * Old balances would tell that nothing has moved. Where none can be read, the list says that instead; `typing`: or the card
+   * stays open for the next amount, and nobody knows what it holds.
+   */
+  private async readAgain(card?: Card, typing = false): Promise<void> {
     const { keyOf } = this.platform;
-    // Old balances would tell that nothing has moved: where none can be read, the list says that instead.
     await this.all.restart();
     if (!card || this.chosen() !== card) return;
-    const fresh = this.all.rows()?.find((one) => keyOf(one) === keyOf(card));
+    const rows = this.all.rows();
+    const fresh = rows?.find((one) => keyOf(one) === keyOf(card));
     if (fresh) this.show(fresh);
-    else this.closePopUp();
+    else if (rows || !typing) this.closePopUp();
+    else this.show({ ...card, balance: undefined, pinelabBalance: undefined });
   }
 }

@@ -11,7 +11,7 @@ import { withData } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { received } from '../../../services/core/page/hand-off';
-import { onEnter } from '../../../services/core/page/page-life';
+import { onEnter, onStale } from '../../../services/core/page/page-life';
 import { PrepaidCardWalletService } from '../../../services/prepaid-card-wallet.service';
 import type { KycHandoff } from '../../../ui/cards/card-ways';
 import { KycBenefitsComponent } from '../../../ui/cards/kyc-benefits.component';
@@ -104,7 +104,7 @@ export class KycComponent {
   protected readonly status = fetched(() =>
     this.commonService.request(this.wallet.checkKYCStatusService()).then(withData),
   );
-  protected readonly state = computed((): KycHandoff | undefined => this.known() ?? this.status.value()?.data);
+  protected readonly state = computed((): KycHandoff | undefined => this.status.value()?.data ?? this.known());
   protected readonly sign = computed(() => SIGNS[this.state()?.kycStatus as keyof typeof SIGNS]);
   protected readonly callable = computed(() =>
     ['PENDING', 'CALL_NOT_COMPLETE', 'REJECTED'].includes(this.state()?.kycStatus ?? ''),
@@ -119,7 +119,11 @@ export class KycComponent {
 
   constructor() {
     addIcons({ alertCircle, callOutline, checkmarkCircle, checkmarkDoneOutline });
-    onEnter(() => this.known() ?? this.status.load());
+    onEnter(() => {
+      this.status.clear();
+      return this.known() ?? this.status.load();
+    });
+    onStale(() => this.status.load());
   }
 
   protected readonly kyc = async (): Promise<void> => {

@@ -5,7 +5,7 @@ import { cardSpace, rupees } from '../../../services/core/text/amounts';
 import { Guarded } from '../../../services/core/faults';
 import { needsData } from '../../../services/core/request/answer';
 import { received } from '../../../services/core/page/hand-off';
-import { onEnter, onHardwareBack, onStale } from '../../../services/core/page/page-life';
+import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/prepaid.records';
 import type { Id } from '../../../services/records/records';
 import type { Member } from '../../lists/members';
@@ -96,14 +96,12 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     row: (card) => memberOf(card, this.platform),
     came: ({ data }) => {
       this.configurationDetails.set(data);
-      this.amounts.show(data, this.late);
-      this.checkedCards.update(this.late ? ticksOn(this.cards.rows()) : () => []);
+      this.amounts.show(data, true);
+      this.checkedCards.update(ticksOn(this.cards.rows()));
     },
     last: () => true,
   });
   readonly checkedCards = signal<Id[]>([]);
-  /** The rule is read again for a change from another page: what the user has typed and ticked meanwhile stays. */
-  private late = false;
   readonly mayDelete = computed(() => this.checkedCards().length > 0);
   /** New cards come with the amounts that are saved: those from before a change would undo it. */
   readonly mayAdd = computed(() => !this.cards.loading() && this.cards.failure() === undefined);
@@ -111,17 +109,13 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   constructor(readonly platform: CardPlatform<Card>) {
     this.amounts = rechargeAmounts(platform.threshold, 'edit');
     onEnter(() => this.enter());
-    onStale(async () => {
-      this.late = true;
-      await this.cards.refresh();
-      this.late = false;
-    });
   }
 
   private async enter(): Promise<void> {
-    this.late = false;
     if (!this.opened()) return void (await this.back());
     if (this.configurationDetails()?.id !== this.opened()!.configId) this.configurationDetails.set(undefined);
+    this.amounts.show(this.configurationDetails());
+    this.checkedCards.set([]);
     await (this.configurationDetails() ? this.cards.refresh() : this.cards.restart());
   }
 
@@ -173,8 +167,10 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     if (!sent.awaited) return false; // the page reads itself again, around what was typed since
     const leaves = sent.state === 'done' && header === DELETE;
-    if (!leaves) await this.cards.refresh();
-    return leaves;
+    if (leaves) return true;
+    this.checkedCards.set([]);
+    await this.cards.refresh();
+    return false;
   }
 }
 

@@ -125,7 +125,7 @@ export class CardControlsComponent implements OnInit {
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
-    onStale(() => this.readAgain());
+    onStale(() => this.checkAutoRecharge());
   }
 
   ngOnInit(): void {
@@ -133,21 +133,11 @@ export class CardControlsComponent implements OnInit {
     void this.checkAutoRecharge();
   }
 
+  /** What the user is typing stays. */
   protected readonly checkAutoRecharge = async (): Promise<void> => {
     await this.autoRecharge.load();
-    this.enabling.set(false);
-    this.showRule();
+    if (this.config()) this.amounts.show(this.saved() ? this.config() : undefined, true);
   };
-
-  /** Around what the user is typing. */
-  private async readAgain(): Promise<void> {
-    await this.autoRecharge.load();
-    this.showRule(true);
-  }
-
-  private showRule(typing = false): void {
-    if (this.config()) this.amounts.show(this.saved() ? this.config() : undefined, typing);
-  }
 
   protected readonly setPreference = async (): Promise<void> => {
     const done = await this.limits.save();
@@ -178,7 +168,9 @@ export class CardControlsComponent implements OnInit {
     const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'] });
     if (outcome.state === 'refused') return;
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    if (outcome.awaited) await this.checkAutoRecharge();
+    if (!outcome.awaited) return;
+    this.enabling.set(false);
+    await this.checkAutoRecharge();
   }
 
   protected openWithdrawal(): void {
@@ -203,7 +195,7 @@ export class CardControlsComponent implements OnInit {
       { card: kitNumber, amount: fund, balance },
       this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund })),
     );
-    if (outcome.state === 'refused') return this.readAgain(); // the card may hold less by now
+    if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     if (outcome.awaited) await this.showCard();
   };
