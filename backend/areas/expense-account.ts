@@ -36,7 +36,7 @@ const accountOf = perFleet('expense account', (fleet, random): ExpenseAccount =>
       const { holder, number } = random.pick(cards);
       if (filled.balance < 3000) {
         const amount = random.int(4, 30) * 500;
-        // Some money comes from no card.
+        // Some money comes from no card, and costs no fee.
         const cardNo = random.chance(0.7) ? masked(number) : undefined;
         move(filled, {
           at,
@@ -45,7 +45,7 @@ const accountOf = perFleet('expense account', (fleet, random): ExpenseAccount =>
           text: 'Added by payment gateway',
           holder,
           cardNo,
-          fee: fee(amount),
+          fee: cardNo ? fee(amount) : 0,
         });
       } else {
         const { vrn } = random.pick(vehiclesOf(fleet));
@@ -160,7 +160,7 @@ const expenses = {
   'taleso txn id': reference,
   ...told,
   vehicleNumber: ({ vrn }: Movement) => vrn,
-  'mdr amount': ({ fee }: Movement) => fee || '-',
+  'mdr amount': ({ type, fee }: Movement) => (type === 'DEBIT' ? '-' : fee),
 };
 
 for (const name of ['expense_wallet_transactions_corporate', 'expense_wallet_transactions_employee']) {

@@ -7,6 +7,7 @@ import { daysAgo } from '../../services/core/text/dates';
 import { reportRows, type ReportReply } from '../../services/core/request/report-runner';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { pickerNow } from '../forms/date-window';
+import { pulledAnew } from '../lists/filtered-list';
 import { pagedList } from '../lists/paged-list';
 import type { TransactionLine } from '../money/transaction-row.component';
 import type { Pair } from '../page/pairs.component';
@@ -94,10 +95,7 @@ export function accountList<Row>(options: Options<Row>) {
     openFilter: () => filter.edit(days ? { from: `${daysAgo(days)}T00:00`, to: pickerNow() } : {}),
     apply: () => filter.apply(),
     /** Without a filter. */
-    refresh(): Promise<void> {
-      filter.forget();
-      return list.restart(true);
-    },
+    refresh: () => pulledAnew(filter, list),
     async downloadCsv(): Promise<void> {
       const reply = await commonService.attempt(csv.ask(query()));
       if (reply) await commonService.saveCsv(reply, typeof csv.name === 'string' ? csv.name : csv.name());

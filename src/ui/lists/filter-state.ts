@@ -16,8 +16,8 @@ export interface FilterState<F extends object> {
   apply: (part?: Partial<F>) => void;
   /** Empties these, or all. */
   clear: (...keys: (keyof F)[]) => void;
-  /** Empties all, for who reads the list anew himself. */
-  forget: () => void;
+  /** Empties all without reading the list. Gives whether that changes what the list is asked for. */
+  forget: () => boolean;
   /** Chips from their texts and the keys each of them clears. One without a text is left out. */
   chips: (...chips: [text: string | null | undefined, ...keys: (keyof F)[]][]) => Chip[];
 }
@@ -50,7 +50,11 @@ export function filterState<F extends object>(none: F, changed: () => unknown): 
     },
     apply: (part) => set(part ? { ...applied(), ...part } : draft()),
     clear,
-    forget: () => put(none),
+    forget: () => {
+      const narrowed = JSON.stringify(applied()) !== JSON.stringify(none);
+      put(none);
+      return narrowed;
+    },
     chips: (...chips) => chips.flatMap(([text, ...keys]) => (text ? [{ text, clear: () => clear(...keys) }] : [])),
   };
 }

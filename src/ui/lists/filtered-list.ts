@@ -1,7 +1,13 @@
 import { inject } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { filterState } from './filter-state';
-import { type ListOptions, pagedList, shortAfterFirst } from './paged-list';
+import { type FilterState, filterState } from './filter-state';
+import { type ListOptions, type PagedList, pagedList, shortAfterFirst } from './paged-list';
+
+/** For who pulls for a new list: all of it, without its filter. */
+export const pulledAnew = <F extends object>(
+  filter: Pick<FilterState<F>, 'forget'>,
+  list: Pick<PagedList<unknown>, 'refresh' | 'restart'>,
+): Promise<void> => (filter.forget() ? list.restart(true) : list.refresh());
 
 interface FilteredOptions<F, R, E, T> extends Omit<ListOptions<R, E, T>, 'ask'> {
   ask: (page: number, filter: F) => ReturnType<ListOptions<R, E, T>['ask']>;
@@ -15,7 +21,7 @@ export function filteredList<F extends object, R, E, T = E>(none: F, { ask, ...o
     list,
     filter,
     /** Everything, newly read: also the way out of a search that found nothing. */
-    refresh: (): void | Promise<void> => (filter.applied() === none ? list.refresh() : filter.clear()),
+    refresh: (): Promise<void> => pulledAnew(filter, list),
   };
 }
 

@@ -16,6 +16,7 @@ import { ChipsComponent } from '../lists/chips.component';
 import { windowProblem } from '../forms/date-window';
 import { DateWindowComponent } from '../forms/date-window.component';
 import { filterState } from '../lists/filter-state';
+import { pulledAnew } from '../lists/filtered-list';
 import { ListFrameComponent } from '../lists/list-frame.component';
 import { pagedList } from '../lists/paged-list';
 import { sliced } from '../lists/sliced';
@@ -105,8 +106,8 @@ export class ThresholdLedgerComponent {
 
   /** The same without a window. */
   readonly doRefresh = async (): Promise<void> => {
-    const rows = this.filter.applied().from ? this.filter.clear() : this.ledger.refresh();
-    await Promise.all([rows, this.limits.load()]);
+    this.tray.set('');
+    await Promise.all([pulledAnew(this.filter, this.ledger), this.limits.load()]);
   };
 
   protected readonly shareCSV = async (): Promise<void> => {
