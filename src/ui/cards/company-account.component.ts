@@ -79,7 +79,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
             <app-account-details
               [account]="details()"
               [loading]="!model.wallet()"
-              [failed]="model.failure() !== undefined"
+              [failed]="!model.wallet() && model.failure() !== undefined"
               [wording]="wording"
               (retry)="model.load()"
             />

@@ -119,10 +119,7 @@ export class KycComponent {
 
   constructor() {
     addIcons({ alertCircle, callOutline, checkmarkCircle, checkmarkDoneOutline });
-    onEnter(() => {
-      this.status.clear();
-      return this.known() ?? this.status.load();
-    });
+    onEnter(() => (this.known() ? this.status.clear() : this.status.load()));
     onStale(() => this.status.load());
   }
 

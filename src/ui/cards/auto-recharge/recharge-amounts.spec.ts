@@ -39,7 +39,7 @@ it.each([
   [M2P, 'create', /greater than threshold/],
   [M2P, 'edit', /greater than threshold/],
   [M2P, 'card', /whole number/],
-] as const)('does not take an emptied amount for 0: thresholds in %o, to %s', (range, wording, problem) => {
+] as const)('tells of an emptied amount, with thresholds in %o and the words to %s: %s', (range, wording, problem) => {
   const amounts = rechargeAmounts(range, wording);
   amounts.threshold.set('5000');
   amounts.rechargeUpto.set('');
