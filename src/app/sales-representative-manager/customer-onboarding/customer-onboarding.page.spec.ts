@@ -195,7 +195,9 @@ describe('CustomerOnboardingPage', () => {
     await bench.settle();
     expect(bench.page.textContent).toContain('kept.pdf');
     expect(bench.page.textContent).not.toContain('readable.pdf');
-    expect(bench.common.errorToast).toHaveBeenCalledWith(expect.stringContaining('Not uploaded'));
+    // It waits for the next picture.
+    const told = expect.stringContaining('Not uploaded');
+    await vi.waitFor(() => expect(bench.common.errorToast).toHaveBeenCalledWith(told));
   });
 
   it('what was changed while a slow save was under way is not taken for saved', async () => {
