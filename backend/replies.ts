@@ -17,7 +17,11 @@ export class Refusal extends Error {
   readonly status: number;
   readonly body: object;
 
-  constructor(statusCode: string, message: string, { status = 400, errors = {} as Record<string, unknown> } = {}) {
+  constructor(
+    statusCode: string,
+    message: string,
+    { status = 400, errors = null as Record<string, unknown> | null } = {},
+  ) {
     super(message);
     this.status = status;
     this.body = { success: false, statusCode, message, errors };

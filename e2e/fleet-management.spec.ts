@@ -44,12 +44,14 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
 
 test('whoever goes back while a group is on its way finds it in the list', async ({ page, signIn }) => {
   const phone = await asPhone(page, 'android');
-  await signIn('customer');
+  const user = await signIn('customer');
+  await user.steer({ match: 'GET /talesoapp/fleet/vehicle', body: { success: false, message: 'All are taken' } });
   await openAt(page, `${at}/add-group`);
   await page.getByLabel('Group name *').fill('Nashik');
   await page.getByLabel('Description *').fill('Short trips');
   await press(page, 'Next');
   await press(page, 'Skip');
+  await expect(page.getByText('All are taken')).toBeVisible(); // a group needs no vehicles
   const answer = await holdRequests(page, /fleet\/group$/, () => press(page, 'Create Group'));
   await phone.pressBack(); // a step back would create a second one
   await expect(page).toHaveURL(`${at}/groups`);
@@ -87,7 +89,10 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
   await press(page, /User Role/);
   await press(page, 'Driver');
   await page.getByLabel('Full name *').fill('Asha Verma');
-  await page.getByLabel('Mobile No *').fill('9000000001');
+  const mobile = page.getByLabel('Mobile No *');
+  await mobile.pressSequentially('919820000012');
+  await expect(mobile, 'typing ends at ten digits').toHaveValue('9198200000');
+  await mobile.fill('+91 90000 00001');
   await page.getByLabel('Email *').fill('asha@example.in');
   await page.getByRole('checkbox').click();
   await expect(page.getByRole('checkbox')).toBeChecked();
@@ -98,10 +103,12 @@ test('a driver is added under the name on the licence', async ({ page, signIn })
   await page.getByRole('radio', { name: /^Yes/ }).click();
   await press(page, 'Confirm Details');
   await expect(page.getByText('Driver Created Successfully')).toBeVisible();
+  await expect(page.getByText('Add New User')).toBeHidden();
 
   const [added] = await user.requests(/POST .*\/fleet\/user$/);
   const body = added.body as Record<string, Record<string, string>>;
   expect(body['userName']).toBe(body['ulipDriverDetails']['name']);
+  expect(body['mobileNo']).toBe('9000000001');
   await expect(page).toHaveURL(`${at}/user`);
 });
 
@@ -143,6 +150,9 @@ test('a driver gives up the vehicle and gets another', async ({ page, signIn }) 
   await press(page, 'Yes');
   await press(page, 'OK');
   await expect(page.getByText('No vehicle assigned')).toBeVisible();
+  await press(page, 'Assign vehicle');
+  await page.getByRole('heading', { name: 'Assign Vehicle' }).click(); // leads back, as the arrow does
+  await expect(page.locator('app-vehicle-driver')).toHaveCount(0);
   await press(page, 'Assign vehicle');
   await page.locator('app-vehicle-driver').getByRole('button').nth(1).click();
   await press(page, 'OK');

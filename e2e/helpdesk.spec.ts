@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
@@ -259,10 +260,12 @@ test('disputes are filtered by status, and the export covers what is filtered', 
   await expect(page.getByRole('button', { name: 'Remove filter OPEN' })).toBeVisible();
   await expect(cards(page).first()).toBeVisible();
 
-  const file = page.waitForEvent('download');
+  const download = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
   await page.getByRole('dialog', { name: 'Download Report' }).getByRole('button', { name: 'Download' }).click();
-  expect((await file).suggestedFilename()).toBe('disputeStatement.csv');
+  const file = await download;
+  expect(file.suggestedFilename()).toBe('disputeStatement.csv');
+  expect((await readFile(await file.path(), 'utf8')).match(/toll_txn_id/g), 'one header').toHaveLength(1);
   const reports = (await user.requests('reports/run')).map(({ body }) => body as { filterparams: { status: unknown } });
   const [first, ...later] = reports.map(({ filterparams }) => String(filterparams.status));
   expect([first, ...new Set(later)]).toEqual(['', 'OPEN']);

@@ -151,13 +151,14 @@ test('who stops waiting for a file at home has not begun to close the app', asyn
   await expect(page.getByText('Dispute Count').first()).toBeVisible();
   const release = await holdRequests(page, /\/dispute\//);
   await page.getByRole('button', { name: 'Download the disputes of this month' }).click();
-  const givenUp = page.waitForEvent('requestfailed', (request) => request.url().includes('/dispute/'));
+  const ended = replyTo(page, /\/dispute\//);
   await page.getByRole('button', { name: 'Go back' }).click();
-  await givenUp;
+  await ended; // the network carries nothing in vain
   await phone.pressBack();
   await page.getByText('Press again to close the app').waitFor(); // gone too soon for an assertion's pace
   expect(await phone.calls('App.exitApp')).toEqual([]);
   release();
+  expect(await phone.calls('FileOpener.open'), 'he waits for it no longer').toEqual([]);
 });
 
 test('what a reply leaves out keeps nobody waiting', async ({ page, signIn }) => {

@@ -45,17 +45,23 @@ test('who waits long for an answer can go back, and what was sent goes on', asyn
   await page.clock.install();
   const login = new LoginScreen(page);
   await login.open();
-  const goBackFrom = async (address: RegExp, ask: () => Promise<void>) => {
+  const byScreen = async () => {
+    await page.clock.runFor(10_000);
+    await page.getByRole('button', { name: 'Go back' }).click();
+  };
+  const goBackFrom = async (address: RegExp, ask: () => Promise<void>, goBack = byScreen) => {
     const release = await holdRequests(page, address);
     await ask();
     await page.getByLabel('Please wait').waitFor();
-    await page.clock.runFor(10_000);
-    await page.getByRole('button', { name: 'Go back' }).click();
+    await goBack();
     await expect(login.number).toBeVisible();
     release();
   };
-  await goBackFrom(/generateLoginOTP/, () => login.askCode(newUser('customer').mobile));
-  await login.code.waitFor();
+  for (const goBack of [phone.pressBack, byScreen]) {
+    await goBackFrom(/generateLoginOTP/, () => login.askCode(newUser('customer').mobile), goBack);
+    await login.code.waitFor();
+    if (goBack !== byScreen) await page.getByRole('button', { name: 'Back' }).click();
+  }
   expect(await phone.calls('App.exitApp'), 'though the arrow beside the number does').toHaveLength(0);
   await goBackFrom(/user-details/, () => login.submit());
   await expect(page).toHaveURL('/tabs/home');

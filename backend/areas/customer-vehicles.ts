@@ -76,7 +76,10 @@ const rowOf = ({ tagSequenceNumber, ...vehicle }: CustomerVehicle) => ({
 });
 
 route('GET', `${PATH}/get-customer-vehicle-list`, ({ fleet, query }) => {
-  const listed = found(vehiclesOf(customerOfBook(fleet, query['customerId'])), query);
+  const { customerId } = query;
+  // Whoever comes from the vehicles of an approved customer knows no other id than theirs.
+  const isOwner = bookOf(fleet).customers.some((one) => one.status === 'APPROVED' && ownerId(one) === customerId);
+  const listed = found(vehiclesOf(customerOfBook(fleet, customerId, isOwner ? ownerId : undefined)), query);
   const vehicles = pageOf(listed, query).map((one) => ({ ...rowOf(one), isCommercial: one.isCommercial ?? null }));
   return successReply({ vehicles, paginations: { totalRecord: listed.length } });
 });
@@ -131,15 +134,19 @@ route('GET', `${PATH}/check-add-vehicle-access`, ({ fleet, query }) => {
     : { success: false, data: { message: 'Vehicles cannot be added for this customer' }, message: '' };
 });
 
+/** A vehicle's own record calls its customer by another id than the list of customers. */
+const ownerId = ({ customerId }: Pick<Customer, 'customerId'>) => `v${customerId.slice(1)}`;
+
 const vehicleOf = (fleet: Fleet, vehicleId: unknown) => {
   const vehicle = allOf(fleet).find((one) => one.vehicleId === vehicleId);
   if (!vehicle) throw new Refusal('VEH404', 'This vehicle is not known.');
   return vehicle;
 };
 
-route('GET', `${PATH}/get-customer-vehicle-details`, ({ fleet, query }) =>
-  successReply(vehicleOf(fleet, query['vehicleId'])),
-);
+route('GET', `${PATH}/get-customer-vehicle-details`, ({ fleet, query }) => {
+  const vehicle = vehicleOf(fleet, query['vehicleId']);
+  return successReply({ ...vehicle, customerId: ownerId(vehicle) });
+});
 
 const takenBy = (fleet: Fleet, vehicleNumber = '') =>
   allOf(fleet).find((one) => one.vehicleNumber.toUpperCase() === vehicleNumber.toUpperCase());
@@ -166,8 +173,9 @@ route<Partial<CustomerVehicle>>('POST', `${PATH}/add-vehicle-info`, ({ fleet, bo
   }
   if (sent.vehicleId) {
     const vehicle = vehicleOf(fleet, sent.vehicleId);
-    if (vehicle.customerId !== sent.customerId) throw new Refusal('VEH403', 'This vehicle is of another customer.');
-    Object.assign(vehicle, sent);
+    const { customerId, ...changes } = sent;
+    if (ownerId(vehicle) !== customerId) throw new Refusal('VEH403', 'This vehicle is of another customer.');
+    Object.assign(vehicle, changes);
     return successReply({ respMessage: 'Vehicle updated successfully' }, 'Vehicle updated successfully');
   }
   const approved = bookOf(fleet).customers.find((one) => approvedId(one) === sent.customerId);

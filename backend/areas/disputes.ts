@@ -184,6 +184,7 @@ const COLUMNS = [
 ] as const;
 
 report<Dispute>('dispute', {
+  headed: true,
   rows: ({ fleet }) => disputesOf(fleet),
   columns: Object.fromEntries(COLUMNS.map((column) => [column, (dispute: Dispute) => dispute[column]])),
 });

@@ -324,7 +324,7 @@ route('POST', '/talesoapp/vehicle-data/verify-driver-details', ({ body }) => {
     validTill: '2031-06-13',
   };
   const unknown = Object.fromEntries(Object.keys(known).map((field) => [field, null]));
-  return successReply(number.endsWith('9') ? unknown : known);
+  return successReply({ requestId: random.digits(8), ...(number.endsWith('9') ? unknown : known) });
 });
 
 // Vehicles and their drivers

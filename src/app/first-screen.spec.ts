@@ -20,6 +20,13 @@ describe('the first screen', () => {
     ['an owner who also drives', owner, '/', '/tabs/home'],
     ['a manager who also drives', { ...driver, customerType: 'FLEET_MANAGER' }, '/', '/tabs/home'],
     ['a rejected customer', { ...signedIn, userDetails: rejected }, '/', '/login'],
+    ['a rejected customer back from a payment', { ...signedIn, userDetails: rejected }, '/bbps-response', undefined],
+    [
+      'a driver without a role in his list',
+      { ...signedIn, userType: 'DRIVER', userDetails: user() },
+      '/',
+      '/driver-profile',
+    ],
     ['a rejected profile that an owner has chosen', { ...chosen, userDetails: rejected }, '/', '/tabs/home'],
     ['an owner at an inner page', owner, '/tabs/wallet', '/tabs/home'],
     ['an owner choosing a role', owner, '/customer-type', undefined],

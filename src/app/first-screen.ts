@@ -4,8 +4,8 @@ import { CommonService } from '../services/common.service';
 import { homeRoute } from '../services/core/session/home-route';
 import { sessionStore } from '../services/core/session/session-store';
 
-/** Addresses that a signed-in user may return to: results of payments, and pages that start the client themselves. */
-const STAY = new Set([
+/** Where payments end: what has become of the money comes before everything else. */
+const RESULTS = [
   '/payment-response',
   '/bbps-response',
   '/bbps-response/bbps-response',
@@ -13,9 +13,10 @@ const STAY = new Set([
   '/fastag-response',
   '/tabs/virtual-wallet/upi',
   '/tabs/virtual-wallet/response-upi',
-  '/tabs/tab4',
-  '/customer-type',
-]);
+];
+
+/** Addresses that a signed-in user may return to. */
+const STAY = [...RESULTS, '/tabs/tab4', '/customer-type'];
 
 /** Runs before the router looks at the address: showing "/" first would sign the user out. */
 export function openFirstScreen(): void {
@@ -30,9 +31,9 @@ export function firstScreen(path: string): string | undefined {
   const signedIn = sessionStore.get('mobNo') !== undefined;
   const hasToken = sessionStore.get('authToken') !== undefined;
   if (path !== '/payment-response' && !(signedIn && hasToken)) return '/landing-screen';
-  if (signedIn && isRejected()) return '/login';
+  if (signedIn && !RESULTS.includes(path) && isRejected()) return '/login';
   if (signedIn && homeRoute() === '/driver-profile' && path !== '/tabs/tab4') return '/driver-profile';
-  return STAY.has(path) ? undefined : '/tabs/home';
+  return STAY.includes(path) ? undefined : '/tabs/home';
 }
 
 /** Who signed in with a rejected application: the sign-in page leads on to the resubmission. A linked profile has its home. */

@@ -29,9 +29,9 @@ export class AboutTalesoPage {
   protected async get(name: string): Promise<void> {
     const view = name === 'terms' || name === 'contact' ? name : 'policy';
     const files = Promise.all([import('../../ui/page/article-page.component'), import('./legal-texts')]);
-    const answer = await this.commonService.request(files, { loader: true });
-    if (!answer.ok) return this.commonService.errorToast(answer.text);
-    const [{ ArticlePageComponent }, texts] = answer.reply;
+    const scripts = await this.commonService.attempt(files);
+    if (!scripts) return;
+    const [{ ArticlePageComponent }, texts] = scripts;
     const load = async () => ({ ok: true, reply: { message: texts[view] } });
     this.view.set({ page: ArticlePageComponent, inputs: { heading: HEADINGS[view], back: () => this.back(), load } });
   }

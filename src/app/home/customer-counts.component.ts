@@ -27,7 +27,7 @@ const PERIODS = [
       </button>
     </header>
     @if (counts().failure() !== undefined && !counts().value()) {
-      <p role="alert">Your customers could not be counted.</p>
+      <p role="alert">Your customers could not be counted. {{ counts().failure() }}</p>
       <ion-button expand="block" fill="outline" (click)="counts().load()">Try again</ion-button>
     } @else {
       <dl class="pad">

@@ -9,7 +9,8 @@ import { AccountSession, startRoute } from '../../services/account-session.servi
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
-import { type LinkedProfile, ProfileService } from '../../services/profile.service';
+import { fetched } from '../../services/core/request/fetched';
+import { ProfileService } from '../../services/profile.service';
 import type { ProfileHandoff } from '../../services/records/records';
 import { SETTINGS } from '../../services/settings';
 import { AvatarComponent } from '../../ui/page/avatar.component';
@@ -39,8 +40,9 @@ export class ProfileListPage {
   private readonly profileService = inject(ProfileService);
 
   protected readonly userData = signal<ProfileHandoff>({});
-  protected readonly list = signal<LinkedProfile[] | undefined>(undefined);
-  protected readonly failure = signal<string | undefined>(undefined);
+  protected readonly profiles = fetched(() =>
+    this.commonService.request(this.profileService.getOwnerProfileListService()),
+  );
   protected readonly back = (): unknown => this.nav.navigateBack('/profile');
 
   constructor() {
@@ -51,19 +53,13 @@ export class ProfileListPage {
 
   private async show(): Promise<void> {
     this.userData.set(this.commonService.dataReceive<ProfileHandoff>() ?? this.signedIn());
-    await this.getOwnerProfileList();
+    await this.profiles.load();
   }
 
   /** For a page that was reloaded, or that another profile has come to. */
   private signedIn(): ProfileHandoff {
     const { userName: name, mobileNo: mobNo, emailId: email } = this.commonService.getUserDetails() ?? {};
     return { name, mobNo, email };
-  }
-
-  protected async getOwnerProfileList(): Promise<void> {
-    const answer = await this.commonService.request(this.profileService.getOwnerProfileListService());
-    this.failure.set(answer.ok ? undefined : answer.text);
-    if (answer.ok) this.list.set(answer.reply.data ?? []);
   }
 
   protected async switchProfile(mobileNumber: string): Promise<void> {
@@ -84,7 +80,7 @@ export class ProfileListPage {
     const asked = this.profileService.removeProfileService(mobileNumber);
     const removed = await this.commonService.change(asked);
     if (removed.state === 'done') void this.commonService.simpleToast(removed.reply.message ?? '');
-    if (removed.state !== 'refused') return this.getOwnerProfileList();
+    if (removed.state !== 'refused') return this.profiles.load();
   }
 
   protected async createOwner(): Promise<void> {

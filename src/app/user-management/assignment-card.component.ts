@@ -76,9 +76,10 @@ export class AssignmentCardComponent {
     const forDriver = this.what() === 'vehicle';
     const header = forDriver ? 'Unassign vehicle from driver?' : 'Unassign driver from vehicle?';
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
+    const waits = this.commonService.patience();
     await this.commonService.carryOut(
       forDriver ? this.users.VehicleDriverMapping(removal) : this.users.assignDriverService(removal),
     );
-    this.changed.emit();
+    if (waits()) this.changed.emit(); // also after a refusal: somebody else may have changed it
   }
 }

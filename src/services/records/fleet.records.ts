@@ -58,25 +58,25 @@ export interface FleetVehicleDetails {
   driverNumber?: string;
 }
 
-/** The registry's record of a driving licence. It goes back whole with the new driver. */
-export type ulipDriverDetails = Partial<
-  Record<
-    | 'name'
-    | 'drivingLicenceNo'
-    | 'drivingLicenceType'
-    | 'cov'
-    | 'covDesc'
-    | 'dlIssueDate'
-    | 'dlRtoCode'
-    | 'dlStatus'
-    /** The holder's photograph, a JPEG in base64. */
-    | 'image'
-    | 'omRtoShortName'
-    | 'stateName'
-    | 'validTill',
-    string | null
-  >
->;
+/** What the registry tells of a driving licence. A record without any of it is none, whatever else it holds. */
+export const LICENCE_FIELDS = [
+  'name',
+  'drivingLicenceNo',
+  'drivingLicenceType',
+  'cov',
+  'covDesc',
+  'dlIssueDate',
+  'dlRtoCode',
+  'dlStatus',
+  /** The holder's photograph, a JPEG in base64. */
+  'image',
+  'omRtoShortName',
+  'stateName',
+  'validTill',
+] as const;
+
+/** The registry's record goes back whole with the new driver. */
+export type ulipDriverDetails = Partial<Record<(typeof LICENCE_FIELDS)[number], string | null>>;
 
 export interface GroupRequest {
   groupName: string;

@@ -32,7 +32,7 @@ export interface ErrorBody {
   success?: boolean;
   statusCode?: string;
   message?: string;
-  errors?: Record<string, string | Record<string, string>>;
+  errors?: Record<string, string | Record<string, string>> | null;
 }
 
 /** The request gateway's own answer where the server gave none that can be used. */

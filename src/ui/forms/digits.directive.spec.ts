@@ -6,9 +6,12 @@ it.each([
   ['09820000001', 10, '9820000001'],
   ['919820', 10, '919820'],
   ['98200000012', 10, '9820000001'],
-  ['+91982000000', 10, '91982000000'], // typed one by one: cut here, it would pass for a number
+  ['+91982000000', 10, '91982000000'],
+  ['91982000000', 10, '9198200000', '9198200000'],
+  ['98250000001', 10, '9820000001', '9820000001'],
+  ['09820000002', 10, '9820000002', '9820000001'],
   ['Your code: 123456.', 6, '123456'],
   ['1234567', 6, '123456'],
-])('keeps of "%s" in a field of %i digits: %s', (text, length, digits) =>
-  expect(onlyDigits(text, length)).toBe(digits),
+])('keeps of "%s" in a field of %i digits: %s, where it held "%s"', (text, length, digits, before?: string) =>
+  expect(onlyDigits(text, length, before)).toBe(digits),
 );

@@ -12,7 +12,7 @@ export class DigitsDirective {
   readonly digits = model('');
 
   constructor() {
-    keepOnly((text) => onlyDigits(text, this.appDigits()));
+    keepOnly((text, before) => onlyDigits(text, this.appDigits(), before));
     effect(() => (this.field.value = this.digits()));
   }
 
@@ -23,16 +23,21 @@ export class DigitsDirective {
   }
 }
 
-/** A mobile number is often pasted with its country code, or with a zero before it. */
-export function onlyDigits(text: string, length: number): string {
+/**
+ * A mobile number is often pasted with its country code, or with a zero before it. Typing ends where the field is full: one
+ * more digit would make another number. `before`: what the field held.
+ */
+export function onlyDigits(text: string, length: number, before = ''): string {
   const digits = text.replace(/\D/g, '');
+  const without = (at: number): string => digits.slice(0, at) + digits.slice(at + 1);
+  if (before.length === length && [...digits].some((_, at) => without(at) === before)) return before;
   const mobile = length === 10 && /^(?:91|0)(\d{10})$/.exec(digits)?.[1];
-  const isTyped = length === 10 && /^91\d{9}$/.test(digits); // its last digit is still to come
-  return mobile || (isTyped ? digits : digits.slice(0, length));
+  const isShort = length === 10 && /^91\d{9}$/.test(digits); // cut to ten digits, it would pass for a number
+  return mobile || (isShort ? digits : digits.slice(0, length));
 }
 
 /** For fields of a form: what is typed or pasted with blanks between its parts loses them. */
 export const digitsOf =
   (length: number): Clean =>
-  (text) =>
-    onlyDigits(text, length);
+  (text, before) =>
+    onlyDigits(text, length, before);

@@ -1,19 +1,24 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Gives what is left of a text. `part`: it is only what stands before the caret. */
-export type Clean = (text: string, part: boolean) => string;
+/** Gives what is left of a text. `before`: what the field held; nothing where only the part up to the caret is cleaned. */
+export type Clean = (text: string, before?: string) => string;
 
 /** Cleans what is typed or pasted before the field and its form learn of it. For a directive's constructor. */
 export function keepOnly(clean: Clean): void {
   const field = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  let before = '';
+  const note = ({ target }: Event): void => void (before = (target as HTMLInputElement).value);
   const take = ({ target }: Event): void => {
     const native = target as HTMLInputElement;
-    const kept = clean(native.value, false);
+    const kept = clean(native.value, before);
     if (kept === native.value) return;
-    const caret = clean(native.value.slice(0, native.selectionStart ?? undefined), true).length;
+    const added = native.value.length - before.length;
+    const end = native.selectionStart ?? native.value.length;
+    const caret = kept === before && added > 0 ? end - added : clean(native.value.slice(0, end)).length;
     native.value = kept;
     native.setSelectionRange(caret, caret);
   };
+  field.addEventListener('beforeinput', note, { capture: true });
   field.addEventListener('input', take, { capture: true });
 }
 
@@ -23,7 +28,7 @@ export class KeepDirective {
   readonly appKeep = input.required<Clean>();
 
   constructor() {
-    keepOnly((text, part) => this.appKeep()(text, part));
+    keepOnly((text, before) => this.appKeep()(text, before));
   }
 }
 

@@ -57,6 +57,7 @@ describe('DisputeStatusComponent', () => {
   it.each([
     [{}, '100/250', false],
     [{ txn_amount: '250' }, '250', false],
+    [{ actual_txn_amount: null }, '100', false],
     [{ status: 'CLOSE' }, '100/250', true],
     [{ status: 'Closed' }, '100/250', false],
   ])('shows a dispute with its amounts, and takes documents while it is open: %j', async (row, amount, closed) => {

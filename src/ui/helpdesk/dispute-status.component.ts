@@ -169,13 +169,15 @@ export class DisputeStatusComponent {
     const reply = await this.commonService.attempt(
       this.requests.downloadServiceRequestDisputes(this.query(this.report())),
     );
-    if (reply) await this.commonService.saveCsv(reply, 'disputeStatement.csv');
+    // This report's rows begin with a header of their own.
+    if (reply) await this.commonService.saveCsv({ ...reply, column_labels: undefined }, 'disputeStatement.csv');
   };
 
   protected cardOf(dispute: DisputeRecord): HelpdeskCard {
     const topic = this.catalogue.topics()[dispute.reason_code];
     const { txn_amount, actual_txn_amount, full_partial_indicator } = dispute;
     const whole = Number(txn_amount) === Number(actual_txn_amount);
+    const amounts = [txn_amount, whole ? undefined : actual_txn_amount].filter((amount) => (amount ?? '') !== '');
     return {
       id: dispute.id,
       isDisputeForm: true,
@@ -190,7 +192,7 @@ export class DisputeStatusComponent {
         { label: 'Category type', value: topic?.category },
         { label: 'Refund Type', value: REFUNDS[full_partial_indicator ?? ''] },
         { label: 'Txn ID', value: dispute.acq_txn_id },
-        { label: 'Txn Amount', value: whole ? txn_amount : `${txn_amount}/${actual_txn_amount}` },
+        { label: 'Txn Amount', value: amounts.join('/') },
         { label: 'Dispute Status', value: dispute.is_approved },
         { label: 'Admin Remark', value: dispute.rejection_reason ?? 'NA' },
       ],

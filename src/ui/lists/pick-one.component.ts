@@ -25,7 +25,7 @@ export interface Choice<T = unknown> {
     }
   `,
   template: `
-    <app-page-header [heading]="heading()" [back]="back" />
+    <app-page-header titleLeads [heading]="heading()" [back]="back" />
     <ion-content>
       <app-list-frame [list]="shown()" [empty]="empty()" [failed]="failed()">
         @for (choice of shown().rows(); track choice.id) {

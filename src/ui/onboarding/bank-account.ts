@@ -6,7 +6,7 @@ import { sessionStore } from '../../services/core/session/session-store';
 import { numericOnly, validateIFSCCode } from '../../services/core/text/validators';
 import type { CustomerAccountInfo, EntityType } from '../../services/records/onboarding.records';
 import { onboardingService } from '../../services/onboarding.service';
-import { holdsUp, isMissing, refuse } from './rules';
+import { holdsUp, isMissing, refuse, refuseChange, textsOf } from './rules';
 
 export interface BankAccount {
   /** Whether the account is with the issuing bank, which then knows all but its number. Unanswered at first. */
@@ -46,6 +46,8 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
   const common = inject(CommonService);
   const service = inject(onboardingService);
   const account = signal(NONE);
+  /** As it was read. */
+  const stored = signal(NONE);
   /** The number that another customer has. */
   const taken = signal('');
   const lookup = signal<'none' | 'looking' | 'found' | 'unknown' | 'unanswered'>('none');
@@ -57,12 +59,15 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
 
   const fields = form(account, (path) => {
     const wrongNumber = (text: string): boolean => text.length < leastDigits || numericOnly(text);
-    refuse(path.accNumber, wrongNumber, 'Please enter valid account number');
+    refuseChange(stored)(path.accNumber, wrongNumber, 'Please enter valid account number');
     refuse(path.accNumber, (text) => !!text && text === taken(), 'Account number already present.');
+    const isStored = (text: string): boolean =>
+      !!text && text === stored().ifscCode && account().vivaAccHolder === stored().vivaAccHolder;
     const wrongCode = (text: string): boolean =>
-      validateIFSCCode(text) ||
-      (lookup() === 'unknown' && otherBank()) ||
-      (asksHolder && ownBank(text) !== (account().vivaAccHolder === true));
+      !isStored(text) &&
+      (validateIFSCCode(text) ||
+        (lookup() === 'unknown' && otherBank()) ||
+        (asksHolder && ownBank(text) !== (account().vivaAccHolder === true)));
     refuse(path.ifscCode, wrongCode, 'Please enter valid IFSC Code');
     validate(path.ifscCode, () =>
       lookup() === 'unanswered' && otherBank()
@@ -116,12 +121,13 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
     },
     /** An account that was saved before, with its bank. */
     fill(saved: Partial<CustomerAccountInfo>): void {
-      known = saved.ifscCode ?? '';
+      const texts = { ...NONE, ...textsOf(TEXTS, saved) } as BankAccount;
+      known = texts.ifscCode;
       lookup.set('none');
-      const texts = Object.keys(TEXTS).map((name) => [name, saved[name as keyof typeof TEXTS] ?? '']);
       // Whoever is not asked about it cannot take back what an agent once answered.
       const vivaAccHolder = asksHolder ? (saved.vivaAccHolder ?? null) : null;
-      account.set({ ...(Object.fromEntries(texts) as BankAccount), vivaAccHolder });
+      stored.set({ ...texts, vivaAccHolder });
+      account.set(stored());
     },
     /** `type` is given where the account does not ask for it. */
     request(type: EntityType | '' = account().customerCorporateType): CustomerAccountInfo {

@@ -4,12 +4,28 @@ import { alphaNumeric, numericOnly, validateAddress, validateGSTNo } from '../..
 import type { DuplicateCheck } from '../../services/records/onboarding.records';
 import type { SuccessReply } from '../../services/records/replies';
 
+/** The entries of a form, out of a saved record: some come as numbers there, some not at all. */
+export const textsOf = <T extends object>(fields: T, saved: object): Record<keyof T, string> =>
+  Object.fromEntries(Object.keys(fields).map((name) => [name, String(Reflect.get(saved, name) ?? '')])) as Record<
+    keyof T,
+    string
+  >;
+
 /** An error of this kind is shown and holds nobody up: it belongs to a field that may also stay empty. */
 const HINT = 'hint';
 
 export function refuse(path: SchemaPath<string>, wrong: (text: string) => boolean, message: string): void {
   validate(path, ({ value }) => (wrong(value()) ? { kind: 'wrong', message } : undefined));
 }
+
+/** Refuses only what was changed: what the backend holds, `stored` by the fields' names, need not be mended first. */
+export const refuseChange =
+  (stored: () => object): typeof refuse =>
+  (path, wrong, message) =>
+    validate(path, ({ value, pathKeys }) => {
+      const kept = !!value() && value() === Reflect.get(stored(), pathKeys().at(-1)!);
+      return !kept && wrong(value()) ? { kind: 'wrong', message } : undefined;
+    });
 
 export function advise(path: SchemaPath<string>, wrong: (text: string) => boolean, message: string): void {
   validate(path, ({ value }) => (wrong(value()) ? { kind: HINT, message } : undefined));
@@ -36,11 +52,12 @@ export const wrongGstNumber = (text: string): boolean => !!text && validateGSTNo
 export function refuseAddress(
   path: Record<'address' | 'state' | 'city' | 'pincode', SchemaPath<string>>,
   text: string,
+  check = refuse,
 ): void {
-  refuse(path.address, wrongAddress, text);
-  refuse(path.state, isMissing, 'Please select state');
-  refuse(path.city, isMissing, 'Please select city');
-  refuse(path.pincode, wrongPinCode, 'Please enter valid pin code');
+  check(path.address, wrongAddress, text);
+  check(path.state, isMissing, 'Please select state');
+  check(path.city, isMissing, 'Please select city');
+  check(path.pincode, wrongPinCode, 'Please enter valid pin code');
   disabled(path.city, { when: ({ valueOf }) => !valueOf(path.state) });
 }
 

@@ -73,7 +73,7 @@ export class OtpForm {
     this.numberChanged(mobNo);
     const here = this.commonService.visit();
     const awaited = this.awaited();
-    const answer = await this.commonService.request(this.road.generate(mobNo), { loader: true });
+    const answer = await this.commonService.request(this.road.generate(mobNo), { loader: true, change: true });
     this.road.asked?.();
     if (!awaited()) return;
     if (answer.ok) {

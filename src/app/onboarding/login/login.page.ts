@@ -57,7 +57,9 @@ export class LoginPage {
 
   constructor() {
     onEnter(() => this.start());
-    onHardwareBack(() => this.form.backToLogin());
+    onHardwareBack((uncovered) => {
+      if (!uncovered || this.form.loginForm() !== 'loginMobForm') this.form.backToLogin();
+    });
   }
 
   private async start(): Promise<void> {

@@ -91,7 +91,7 @@ export class ContactProofComponent {
     const request = { otpMode: this.otpMode(), recipient: this.recipient(), owner: this.owner() };
     const asked = this.onboardingService.generateOtpService(request);
     const waits = this.commonService.patience();
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = await this.commonService.request(asked, { loader: true, change: true });
     if (!waits()) return; // the advice leads to the sign-in, from wherever the user is by now
     if (answer.ok) {
       this.state.set('sent');
@@ -111,7 +111,9 @@ export class ContactProofComponent {
   protected async verifyOtp(): Promise<void> {
     const request = { otp: this.otp() ?? '', recipient: this.recipient(), owner: this.owner() };
     const asked = this.onboardingService.verifyOtpService(request);
-    const answer = await this.commonService.request(asked, { loader: true });
+    const waits = this.commonService.patience();
+    const answer = await this.commonService.request(asked, { loader: true, change: true });
+    if (!waits()) return; // another address may stand there by now
     if (answer.ok) {
       this.state.set('verified');
       this.verified.emit();

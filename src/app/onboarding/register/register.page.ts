@@ -80,13 +80,15 @@ export class RegisterPage {
     const { mobNo, owner } = this;
     const request = { ...this.entries(), mobNo, owner, userType: 'CORPORATE_CUSTOMER' };
     const waits = this.commonService.patience();
-    const answer = await this.commonService.request(this.onboardingService.signupService(request), { loader: true });
+    const asked = this.onboardingService.signupService(request);
+    const answer = await this.commonService.request(asked, { loader: true, change: true });
     const outcome = outcomeOf(answer, 'change', waits());
-    if (outcome.state !== 'done') {
+    if (!outcome.awaited) {
+      if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
+      else void this.commonService.errorToast(outcome.text);
+    } else if (outcome.state !== 'done') {
       const told = outcome.state === 'unknown' || outcome.code === 'AP103' || outcome.code === 'SWP105';
       this.signupErrMsg.set(told ? outcome.text : 'Signup failed. Please try again');
-    } else if (!outcome.awaited) {
-      void this.commonService.simpleToast(outcome.reply.message ?? '');
     } else if (owner) {
       await this.nav.navigateBack('/profile/profile-list');
     } else {

@@ -1,4 +1,4 @@
-import { Component, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
@@ -23,12 +23,14 @@ export class AddVehiclePage {
   private readonly commonService = inject(CommonService);
   private readonly handed = received<AddVehicleHandoff>()();
   protected readonly vehicle = customerVehicleForm(this.handed ?? {}, { showsKnown: true });
+  /** Whose list is shown again: the vehicle's own record may call the same customer by another id. */
+  private readonly listed = computed(() => this.handed?.customerId ?? this.vehicle.customerId());
 
   constructor() {
     if (!this.handed) onEnter(() => this.nav.navigateBack(LIST));
     // From this the list knows whose vehicles it is to show when the client was started anew here.
     effect(() => {
-      const id = this.vehicle.customerId();
+      const id = this.listed();
       if (id !== undefined) sessionStore.setJson('customerIdFromAddVehicle', id);
     });
   }
@@ -36,7 +38,7 @@ export class AddVehiclePage {
   protected readonly backFromAddVehicle = (): void => this.leave();
 
   protected leave(saved = false): void {
-    const id = this.vehicle.customerId();
+    const id = this.listed();
     if (id === undefined) return void this.nav.navigateBack('/pending-vehicle-list'); // the vehicle was never read
     const { vehicleId, status } = this.handed!;
     const added = saved && vehicleId === undefined;

@@ -138,7 +138,9 @@ export class CustomerInfoListPage {
 
   /** All customers, whatever the list is filtered by. */
   protected readonly downloadCsv = async (): Promise<void> => {
+    const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.onboardingService.downloadCsv());
+    if (!waits()) return;
     if (answer.ok) await this.commonService.saveCsv({ data: answer.reply.message }, 'customer_details');
     else await this.commonService.errorToast(answer.text);
   };

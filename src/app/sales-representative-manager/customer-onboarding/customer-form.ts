@@ -4,7 +4,16 @@ import type { UploadFileRules } from '../../../services/core/files/upload-rules'
 import { alphaNumericAnd, emailOnly, numericOnly, validatePANNo } from '../../../services/core/text/validators';
 import type { CustomerBasicInfo } from '../../../services/records/onboarding.records';
 import type { Id } from '../../../services/records/records';
-import { holdsUp, isMissing, refuse, refuseAddress, wrongGstNumber, wrongName } from '../../../ui/onboarding/rules';
+import {
+  holdsUp,
+  isMissing,
+  refuse,
+  refuseAddress,
+  refuseChange,
+  textsOf,
+  wrongGstNumber,
+  wrongName,
+} from '../../../ui/onboarding/rules';
 
 const TEXTS = {
   customerName: '',
@@ -72,26 +81,29 @@ export type CustomerForm = ReturnType<typeof customerForm>;
 /** What an agent enters of a customer in the first three steps. */
 export function customerForm({ today }: { today: string }) {
   const info = signal(NONE);
+  /** The texts as they were read. */
+  const stored = signal(TEXTS);
   const documents = signal<Partial<Record<IdentityDocument['id'], Kept>>>({});
   /** The PAN that another customer has. */
   const taken = signal('');
   /** Since the last save. */
   const uploaded = signal(false);
 
+  const check = refuseChange(stored);
   const fields = form(info, (path) => {
-    refuse(path.customerName, wrongName, 'Name should contain minimum 3 characters and should be alphabetic.');
-    refuse(path.mobileNumber, (text) => text.length !== 10 || numericOnly(text), 'Please enter vaild mobile number.');
-    refuse(path.emailId, emailOnly, 'Please enter vaild email.');
-    refuse(path.lgCode, alphaNumericAnd, 'Please enter valid LG code.');
-    refuse(path.lcCode, alphaNumericAnd, 'Please enter valid LC Code.');
-    refuseAddress(path, ADDRESS_TEXT);
-    refuse(path.panNumber, validatePANNo, 'Please enter valid PAN number');
+    check(path.customerName, wrongName, 'Name should contain minimum 3 characters and should be alphabetic.');
+    check(path.mobileNumber, (text) => text.length !== 10 || numericOnly(text), 'Please enter vaild mobile number.');
+    check(path.emailId, emailOnly, 'Please enter vaild email.');
+    check(path.lgCode, alphaNumericAnd, 'Please enter valid LG code.');
+    check(path.lcCode, alphaNumericAnd, 'Please enter valid LC Code.');
+    refuseAddress(path, ADDRESS_TEXT, check);
+    check(path.panNumber, validatePANNo, 'Please enter valid PAN number');
     refuse(path.panNumber, (text) => !!text && text === taken(), 'PAN already present.');
-    refuse(path.panName, isMissing, 'Please enter the name on the PAN card.');
+    check(path.panName, isMissing, 'Please enter the name on the PAN card.');
     const wrongDate = (date: string): boolean => !date || date > today;
     for (const date of [path.incorporationDate, path.panDob])
-      refuse(date, wrongDate, 'Please enter a date that is not after today.');
-    refuse(path.gstNumber, wrongGstNumber, 'Please enter valid GST number');
+      check(date, wrongDate, 'Please enter a date that is not after today.');
+    check(path.gstNumber, wrongGstNumber, 'Please enter valid GST number');
   });
 
   const documentsOf = (step: number): IdentityDocument[] => DOCUMENTS.filter((one) => one.step === step);
@@ -121,11 +133,8 @@ export function customerForm({ today }: { today: string }) {
       documents.update((all) => ({ ...all, [id]: document }));
     },
     fill(saved: CustomerBasicInfo): void {
-      const texts = Object.keys(TEXTS).map((name) => [name, saved[name as keyof typeof TEXTS] ?? '']);
-      info.set({
-        ...(Object.fromEntries(texts) as typeof TEXTS),
-        panValidationRequired: saved.panValidationRequired ?? true,
-      });
+      stored.set(textsOf(TEXTS, saved));
+      info.set({ ...stored(), panValidationRequired: saved.panValidationRequired ?? true });
       const kept = DOCUMENTS.map(({ id, name }) => [id, saved[id] && { docId: saved[id], name: saved[name] ?? '' }]);
       documents.set(Object.fromEntries(kept));
     },

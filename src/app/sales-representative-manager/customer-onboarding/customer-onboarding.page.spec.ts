@@ -90,6 +90,23 @@ describe('CustomerOnboardingPage', () => {
     expect(bench.step).toBe(expected);
   });
 
+  it('takes what was saved by other rules, until it is changed', async () => {
+    const old = { customerName: 'Verma & Sons Pvt. Ltd.', address: 'Gat 214/2', pincode: 410501, gstNumber: 'none' };
+    const customerAccountInfoDTO = { vivaAccHolder: true, accNumber: 12345, ifscCode: 'viva0000104' };
+    service.getDetails.mockReturnValue(
+      ok({ ...record, customerBasicInfoDTO: { ...customerBasicInfoDTO, ...old }, customerAccountInfoDTO }),
+    );
+    await show(ID);
+    await bench.next();
+    await bench.fill('Pin Code', '4105');
+    expect(bench.button.disabled).toBe(true);
+    await bench.fill('Pin Code', '410501');
+    await bench.next(2);
+    expect([bench.step, bench.button.disabled]).toEqual([4, false]);
+    await bench.fill('Account Number', '123456');
+    expect(bench.button.disabled).toBe(true);
+  });
+
   it('a late answer does not lead on who has gone back', async () => {
     const late = new Subject();
     await show(ID);
@@ -178,7 +195,9 @@ describe('CustomerOnboardingPage', () => {
     await bench.settle();
     expect(bench.page.textContent).toContain('kept.pdf');
     expect(bench.page.textContent).not.toContain('readable.pdf');
-    expect(bench.common.errorToast).toHaveBeenCalledWith(expect.stringContaining('Not uploaded'));
+    // It waits for the next picture.
+    const told = expect.stringContaining('Not uploaded');
+    await vi.waitFor(() => expect(bench.common.errorToast).toHaveBeenCalledWith(told));
   });
 
   it('what was changed while a slow save was under way is not taken for saved', async () => {

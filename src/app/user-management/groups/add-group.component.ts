@@ -79,6 +79,10 @@ export class AddGroupComponent {
   protected readonly steps = ['Group', 'Assign Users', 'Assign Vehicles'];
   protected readonly userData = managerList(() => this.groups.getManagerInGroup());
   protected readonly vehicleData = vehicleList(() => this.groups.getUnassignedVehicle());
+  /** A group needs no vehicles: where they cannot be listed, it is made without. */
+  protected readonly vehiclesTold = computed(
+    () => !!this.vehicleData.rows() || this.vehicleData.failure() !== undefined,
+  );
   protected readonly checkedUsers = signal<Id[]>([]);
   protected readonly checkedVehicles = signal<Id[]>([]);
   /** The new group is on its way: nothing of it can be changed any more. */
@@ -131,7 +135,7 @@ export class AddGroupComponent {
 
   private async accepted(asked: ReturnType<GroupsService['nameAlreadyExistsService']>): Promise<boolean> {
     const waits = this.commonService.patience();
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = await this.commonService.request(asked, { loader: true, change: true });
     if (answer.ok || !waits()) return waits();
     if (!this.showRefusal(answer)) await this.commonService.errorToast(answer.text);
     return false;

@@ -131,7 +131,7 @@ export class GroupDetailsComponent {
   private async findGroup(): Promise<void> {
     const waits = this.commonService.patience();
     const reply = await this.commonService.attempt(this.groups.getGroupList());
-    const group = reply?.data?.find(({ id }) => String(id) === this.id);
+    const group = reply?.data?.find((one) => String(one?.id) === this.id);
     if (group) this.group.set(group);
     else if (waits()) void this.nav.navigateBack(GROUPS);
   }

@@ -15,15 +15,15 @@ import { filter, takeUntil, timer } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { onHardwareBack } from '../../../services/core/page/page-life';
-import type { FleetUserType, ulipDriverDetails } from '../../../services/records/fleet.records';
+import { type FleetUserType, LICENCE_FIELDS, type ulipDriverDetails } from '../../../services/records/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import type { Id } from '../../../services/records/records';
 import { UsersService } from '../../../services/users.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
-import { onlyDigits } from '../../../ui/forms/digits.directive';
+import { digitsOf } from '../../../ui/forms/digits.directive';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
-import { type Clean, KeepDirective } from '../../../ui/forms/keep.directive';
+import { KeepDirective } from '../../../ui/forms/keep.directive';
 import { ListFrameComponent } from '../../../ui/lists/list-frame.component';
 import { Modals } from '../../../ui/page/modals';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -117,8 +117,8 @@ export class AddParticipantComponent {
     void this.groupData.refresh();
   }
 
-  protected readonly mobile: Clean = (text) => onlyDigits(text, 10);
-  protected readonly licence: Clean = (text, part) => formatDLNumber(text, part ? '' : this.entries().dlNumber);
+  protected readonly mobile = digitsOf(10);
+  protected readonly licence = formatDLNumber;
 
   protected readonly back = (): void => {
     if (this.view() === 'groups' && !this.sent) this.view.set('form');
@@ -190,7 +190,7 @@ export class AddParticipantComponent {
     message: { set: (text: string) => void },
   ): Promise<boolean> {
     const waits = this.commonService.patience();
-    const answer = await this.commonService.request(asked, { loader: true });
+    const answer = await this.commonService.request(asked, { loader: true, change: true });
     if (answer.ok || !waits()) return waits();
     this.fields().markAsTouched();
     if (answer.fate === 'refused') message.set(answer.text);
@@ -209,7 +209,7 @@ export class AddParticipantComponent {
       return undefined;
     }
     const record = answer.reply.data;
-    if (Object.values(record ?? {}).some((value) => value !== null)) return record;
+    if (record && LICENCE_FIELDS.some((name) => (record[name] ?? null) !== null)) return record;
     await this.commonService.errorToast('All data fields are null. License not found.');
     return undefined;
   }

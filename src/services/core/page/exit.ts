@@ -7,7 +7,8 @@ import { onHardwareBack } from './page-life';
 export function exitOnSecondBack(): void {
   const feedback = inject(Feedback);
   let armedUntil = 0;
-  onHardwareBack(() => {
+  onHardwareBack((uncovered) => {
+    if (uncovered) return undefined;
     if (Date.now() < armedUntil) return exitApp();
     armedUntil = Date.now() + 10_000;
     return feedback.exitToast('Press again to close the app');

@@ -127,17 +127,24 @@ export class Visits {
     this.gaveUp.next();
   }
 
-  /** Uncovers the page for a user who wants to go back from beneath a loader. */
-  giveUp(): void {
-    if (covered()) this.moveOn();
+  /** Uncovers the page for a user who wants to go back from beneath a loader. Gives whether there was one. */
+  giveUp(): boolean {
+    const under = covered();
+    if (under) this.moveOn();
+    return under;
   }
 }
+
+type BackHandler = (uncovered: boolean) => unknown;
 
 /** Leads back from a page. The one beside a mobile number may close the app. */
 const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
 
-/** What the phone's back button does while the page is shown. For a page's constructor. */
-export function onHardwareBack(work: () => unknown): void {
+/**
+ * What the phone's back button does while the page is shown. `uncovered`: it has just taken a loader away, which is enough
+ * where the next step back would close the app. For a page's constructor.
+ */
+export function onHardwareBack(work: BackHandler): void {
   const registry = inject(BackButtons);
   let leave: (() => void) | undefined;
   const router = inject(Router);
@@ -160,13 +167,14 @@ export class BackButtons {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly visits = inject(Visits);
-  private readonly handlers = new Map<string, (() => unknown)[]>();
+  private readonly handlers = new Map<string, BackHandler[]>();
 
   constructor() {
     const { backButton } = inject(Platform);
+    let uncovered = false;
     // Beneath a loader nobody would see a dialog, a tray or a step of the page give way.
     backButton.subscribeWithPriority(101, (next) => {
-      this.visits.giveUp();
+      uncovered = this.visits.giveUp();
       next();
     });
     // The UI kit closes the other dialogs before this. Beneath one that only its buttons close, nothing may move.
@@ -175,7 +183,7 @@ export class BackButtons {
     });
     backButton.subscribeWithPriority(10, async () => {
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
-      if (handler) handler();
+      if (handler) handler(uncovered);
       else if (!(await this.nav.pop())) this.followArrow();
     });
   }
@@ -187,7 +195,7 @@ export class BackButtons {
     arrows.at(-1)?.click();
   }
 
-  add(path: string, work: () => unknown): () => void {
+  add(path: string, work: BackHandler): () => void {
     const handlers = this.handlers.get(path) ?? [];
     this.handlers.set(path, [...handlers, work]);
     return () =>

@@ -135,11 +135,10 @@ function fateOf(reply: unknown): Fate {
 }
 
 /** What is wrong with each field; some backends keep it one level deeper. */
-const fieldTexts = (errors?: ErrorBody['errors']): Record<string, string> | undefined =>
-  errors &&
+const fieldTexts = (errors: ErrorBody['errors']): Record<string, string> =>
   Object.assign(
     {},
-    ...Object.entries(errors).map(([name, text]) => (typeof text === 'object' ? text : { [name]: text })),
+    ...Object.entries(errors ?? {}).map(([name, text]) => (typeof text === 'object' ? text : { [name]: text })),
   );
 
 function failed<T>(reply: unknown): Answer<T> {
