@@ -2,7 +2,16 @@ import { computed, type Signal, signal } from '@angular/core';
 import { disabled, form } from '@angular/forms/signals';
 import { emailOnly, validatePANNo } from '../../services/core/text/validators';
 import type { CustomerBasicInfo, EntityType } from '../../services/records/onboarding.records';
-import { advise, holdsUp, refuse, refuseAddress, wrongGstNumber, wrongName } from '../../ui/onboarding/rules';
+import {
+  advise,
+  holdsUp,
+  refuse,
+  refuseAddress,
+  refuseChange,
+  textsOf,
+  wrongGstNumber,
+  wrongName,
+} from '../../ui/onboarding/rules';
 
 const NAME_TEXT = 'Name should contain minimum 3 characters and should not contain special characters.';
 const DATE_TEXT = 'Please enter a date that is not after today.';
@@ -29,20 +38,23 @@ export type BasicInfoForm = ReturnType<typeof basicInfoForm>;
 /** Who registers. A rejected application keeps all of it but the entity type, which goes with the account. */
 export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; today: string }) {
   const info = signal(NONE);
+  /** As it was read. */
+  const stored = signal(NONE);
   const isOwner = computed(() => info().customerCorporateType === 'SPF');
   /** The PAN that another customer has. */
   const taken = signal('');
 
+  const check = refuseChange(stored);
   const fields = form(info, (path) => {
-    refuse(path.customerName, wrongName, NAME_TEXT);
+    check(path.customerName, wrongName, NAME_TEXT);
     advise(path.tradeName, (text) => !!text && wrongName(text), NAME_TEXT);
-    refuse(path.panNumber, validatePANNo, 'Please enter valid PAN number');
+    check(path.panNumber, validatePANNo, 'Please enter valid PAN number');
     refuse(path.panNumber, (text) => !!text && text === taken(), 'PAN already present.');
-    refuse(path.emailId, emailOnly, 'Please enter valid email.');
+    check(path.emailId, emailOnly, 'Please enter valid email.');
     const wrongDate = (owner: boolean) => (date: string) => isOwner() === owner && (!date || date > today);
-    refuse(path.dateOfBirth, wrongDate(true), DATE_TEXT);
-    refuse(path.incorporationDate, wrongDate(false), DATE_TEXT);
-    refuseAddress(path, ADDRESS_TEXT);
+    check(path.dateOfBirth, wrongDate(true), DATE_TEXT);
+    check(path.incorporationDate, wrongDate(false), DATE_TEXT);
+    refuseAddress(path, ADDRESS_TEXT, check);
     advise(path.gstNumber, wrongGstNumber, 'Please enter valid GST number');
     const { customerCorporateType: _, ...fixed } = NONE;
     for (const name of Object.keys(fixed) as (keyof typeof fixed)[]) disabled(path[name], { when: () => rejected() });
@@ -75,13 +87,10 @@ export function basicInfoForm({ rejected, today }: { rejected: Signal<boolean>; 
       fields.panNumber().markAsTouched();
     },
     fill(saved: CustomerBasicInfo): void {
-      const day = (date?: string): string => date?.slice(0, 10) ?? '';
-      const texts = Object.keys(NONE).map((name) => [name, saved[name as keyof CustomerBasicInfo] ?? '']);
-      info.set({
-        ...(Object.fromEntries(texts) as typeof NONE),
-        dateOfBirth: day(saved.dateOfBirth),
-        incorporationDate: day(saved.incorporationDate),
-      });
+      const day = (date: string): string => date.slice(0, 10);
+      const texts = textsOf(NONE, saved) as typeof NONE;
+      stored.set({ ...texts, dateOfBirth: day(texts.dateOfBirth), incorporationDate: day(texts.incorporationDate) });
+      info.set(stored());
     },
     request(mobileNumber: string, customerType: string): CustomerBasicInfo {
       const { customerName, emailId, address, state, pincode, city, panNumber, dateOfBirth, incorporationDate } =
