@@ -49,11 +49,14 @@ export class NewTripMapComponent {
   protected readonly step = wizardStep('new-trip-vrn');
   protected readonly draft = this.step.draft;
 
-  private readonly estimate = fetched(() => {
-    const places = draftPlaces(this.draft()).map(({ lat, lng }) => [Number(lat), Number(lng)]);
-    const asked = this.trips.getTripRoutesService(places, this.draft().vehicleClass);
-    return this.commonService.request(asked).then(withData);
-  });
+  private readonly estimate = fetched(
+    () => {
+      const places = draftPlaces(this.draft()).map(({ lat, lng }) => [Number(lat), Number(lng)]);
+      const asked = this.trips.getTripRoutesService(places, this.draft().vehicleClass);
+      return this.commonService.request(asked).then(withData);
+    },
+    { still: true },
+  );
   protected readonly failure = this.estimate.failure;
   protected readonly estimating = this.estimate.loading;
   protected readonly places = computed(() => draftPlaces(this.draft()));
