@@ -106,6 +106,23 @@ test('a vehicle that is added after its page was left gets its document, and tak
   expect(await user.requests('/docs/upload/')).toHaveLength(1);
 });
 
+test('who looks at the form again while the vehicle is added finds it closed, and the way to the list', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/vehicle/add-vehicle');
+  await fillIn(page);
+  const release = await holdRequests(page, /fleet\/add-vehicle/, () => button(page, 'Confirm Details').click());
+  await phone.pressBack();
+  release();
+  await expect(page.getByText('This vehicle has been sent.')).toBeVisible();
+  await button(page, 'Next').click();
+  await expect(cards(page).first()).toContainText('MH12AB4471');
+  for (const sent of ['/fleet/add-vehicle', '/docs/upload/']) expect(await user.requests(sent)).toHaveLength(1);
+});
+
 test('limits go out as a file and come back changed', async ({ page, signIn }) => {
   await signIn('fleetManager');
   await openAt(page, '/tabs/fleet-manager-vehicle');

@@ -81,6 +81,7 @@ export class AddVehicleComponent {
     const asked = this.vehicleService.uploadVehicleDoc(document);
     const answer = await this.commonService.request(asked, { loader: waits(), change: true });
     if (answer.ok) {
+      this.added.set(undefined); // nothing is missing any more
       void this.commonService.simpleToast(answer.reply.message ?? '');
       return this.goToList;
     }
