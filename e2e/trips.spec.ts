@@ -37,6 +37,7 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
   await page.getByRole('textbox', { name: 'Select VRN' }).pressSequentially('MH1');
   await page.locator('app-new-trip-vrn li button:not(.faded)').first().click();
   await page.locator('app-new-trip-vrn').getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('textbox', { name: 'Select VRN' }).press('Space'); // which no number has: the choice stands
   await user.steer({ match: 'estimate-trip', times: 1, status: 500 });
   await go(page, 'app-new-trip-vrn');
 
@@ -242,6 +243,18 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
   await expect(page.getByText('Trip cancelled successfully')).toBeVisible();
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(trips).toHaveCount(4);
+});
+
+test('a count that the backend leaves out is none, and a cost as planned is not told twice', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'trip-count', body: { success: true, data: { completedTripCount: 17 } } });
+  await openAt(page, '/trip-management/completed-trips');
+  await expect(page.locator('.counters dd')).toHaveText(['0', '0', '17']);
+  await page.locator('.trip').nth(2).click();
+  await expect(page.locator('app-pairs div', { hasText: 'Actual Trip Cost' }).locator('dd')).toHaveText('');
 });
 
 test('a swipe over the tabs marks no list that is not shown', async ({ page, signIn }) => {

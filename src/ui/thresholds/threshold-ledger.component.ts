@@ -22,6 +22,7 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
 import { tagStatusHue } from '../vehicles/tag-status';
 import { TransactionRowComponent } from '../money/transaction-row.component';
 import { TrayComponent } from '../page/tray.component';
+import { TryAgainComponent } from '../page/try-again.component';
 import { thresholdEntry, thresholdRows } from './threshold-entries';
 
 const REPORT = 'vehicle_threshold_report';
@@ -47,6 +48,7 @@ export interface LedgerVehicle {
     PairsComponent,
     TransactionRowComponent,
     TrayComponent,
+    TryAgainComponent,
   ],
   host: { class: 'page two' },
   templateUrl: './threshold-ledger.component.html',
