@@ -88,10 +88,10 @@ export class Tab3Page {
   /** The report chosen in the tray. */
   protected readonly type = signal('');
 
-  /** Every vehicle, newly read. */
-  protected readonly doRefresh = (): void | Promise<void> => {
+  /** Every vehicle, newly read. The cards close: their figures go, too. */
+  protected readonly doRefresh = (): void => {
     this.startOver();
-    return this.found.refresh();
+    this.filter.clear();
   };
 
   protected readonly vehicles: VehicleSearch<CustomerVehicle> = {

@@ -13,6 +13,6 @@ export const vehiclesLike = (trips: TripService, { vrn, ...window }: Query): Obs
       if (!isYes(reply)) throw reply; // or a refusal would read as "no vehicle"
     }),
     map(({ data }) =>
-      (data ?? []).map((value) => ({ value, text: value.vehicleNumber, faded: !value.driverAssigned })),
+      (data ?? []).filter(Boolean).map((value) => ({ value, text: value.vehicleNumber, faded: !value.driverAssigned })),
     ),
   );

@@ -161,8 +161,9 @@ export function registryCheck(rules: NumberRules) {
     /** Whether the numbers can be confirmed now. */
     async verify(): Promise<boolean> {
       if (fixed()) return true;
+      const waits = commonService.patience();
       await compare();
-      if (!free()) return false;
+      if (!waits() || !free()) return false;
       const kind = selectedType();
       const byHand = !verification();
       // A registry that keeps silent must not hold up who enters the numbers: it is asked again for another number only.
