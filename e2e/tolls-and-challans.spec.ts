@@ -11,7 +11,7 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await openAt(page, '/fastag-toll-list');
   const [first, second] = [cards(page).nth(0), cards(page).nth(1)];
   const [late, plate] = [await first.locator('.plate').innerText(), await second.locator('.plate').innerText()];
-  const limits = new RegExp(`threshold-data.vehicleId=${late}`);
+  const limits = new RegExp(`threshold-data.vehicleId=OB${late}`);
   const release = await holdRequests(page, limits);
   const read = replyTo(page, limits);
 
@@ -30,7 +30,7 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   await expect(page.getByText('Threshold set successfully')).toBeVisible();
   const [saved, ...more] = await user.requests('setup-threshold');
   expect(more).toEqual([]);
-  expect(saved.body).toMatchObject({ vehicleId: plate, minThreshold: 1000, maxThreshold: 7000.5 });
+  expect(saved.body).toMatchObject({ vehicleId: `OB${plate}`, minThreshold: 1000, maxThreshold: 7000.5 });
 });
 
 test('a tag is set up to recharge itself: its bank first, then its limits', async ({ page, signIn }) => {
@@ -60,7 +60,7 @@ test('a tag is set up to recharge itself: its bank first, then its limits', asyn
   await button(page, 'Back').click();
   await expect(page.getByText('Total 28 vehicles are configured for auto recharge')).toBeVisible();
   expect((await user.requests('setup-threshold'))[0].body).toEqual({
-    vehicleId: plate,
+    vehicleId: `OB${plate}`,
     minThreshold: 500,
     maxThreshold: 1500,
     minimumRechargeAmount: 1000,

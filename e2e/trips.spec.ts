@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, tapTwice, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, tapTwice, test } from './fixtures.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -37,6 +37,7 @@ test('a trip is planned with the tolls of its route, and costs nothing before th
   await page.getByRole('textbox', { name: 'Select VRN' }).pressSequentially('MH1');
   await page.locator('app-new-trip-vrn li button:not(.faded)').first().click();
   await page.locator('app-new-trip-vrn').getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('textbox', { name: 'Select VRN' }).press('Space'); // which no number has: the choice stands
   await user.steer({ match: 'estimate-trip', times: 1, status: 500 });
   await go(page, 'app-new-trip-vrn');
 
@@ -93,6 +94,34 @@ test('a changed trip keeps all that was not changed, its old LR code too', async
     expenseDetail: [{ amount: trip.expense[0].amount }],
     tripEstimationData: { plazaDetail: trip.tripEstimationData.plazaDetail },
   });
+});
+
+test('a trip that comes late does not take the place of the one that is edited by then', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/trip-management/pending-trips');
+  const edit = async (at: number) => {
+    await page.getByRole('button', { name: 'Actions for' }).nth(at).click();
+    await page.locator('ion-item-sliding').nth(at).getByText('Edit', { exact: true }).click();
+  };
+  const first = /\/talesoapp\/trip\/7027$/;
+  const release = await holdRequests(page, first, () => edit(0));
+  await press(page, 'Back');
+  await edit(1);
+  const from = page.getByRole('textbox', { name: 'From', exact: true });
+  await expect(from).not.toHaveValue('');
+  const place = await from.inputValue();
+  const end = inDays(40);
+  await page.getByLabel('End trip').fill(end);
+  const late = replyTo(page, first);
+  release();
+  await late;
+  await expect(page.getByLabel('End trip')).toHaveValue(end);
+  for (const step of ['app-new-trip', 'app-new-trip-vrn', 'app-new-trip-map']) await go(page, step);
+  await press(page, 'Update');
+  await expect(page).toHaveURL('/trip-management/pending-trips');
+  const [{ url, body }] = await user.requests('PUT /talesoapp/trip/');
+  expect(url).toContain('/trip/7026');
+  expect(body).toMatchObject({ sourceCityAddress: { place } });
 });
 
 test('a trip gets another name while its route cannot be estimated', async ({ page, signIn }) => {
@@ -174,6 +203,17 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await expect(page.getByRole('button', { name: 'End Trip' })).toHaveCount(0);
 });
 
+test('a trip from before names were asked for gets another cost', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/trip-management/active-trips');
+  await page.locator('.trip').nth(2).click();
+  await press(page, 'Change');
+  await page.getByLabel('Expense (₹)').fill('4321');
+  await press(page, 'Save');
+  await expect(page.getByText('₹ 4321')).toBeVisible();
+  expect((await user.requests('PUT /talesoapp/trip/7019'))[0].body).toMatchObject({ tripName: '' });
+});
+
 test('a trip that has not begun is cancelled once the backend says so', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/trip-management/pending-trips');
@@ -203,6 +243,18 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
   await expect(page.getByText('Trip cancelled successfully')).toBeVisible();
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(trips).toHaveCount(4);
+});
+
+test('a count that the backend leaves out is none, and a cost as planned is not told twice', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'trip-count', body: { success: true, data: { completedTripCount: 17 } } });
+  await openAt(page, '/trip-management/completed-trips');
+  await expect(page.locator('.counters dd')).toHaveText(['0', '0', '17']);
+  await page.locator('.trip').nth(2).click();
+  await expect(page.locator('app-pairs div', { hasText: 'Actual Trip Cost' }).locator('dd')).toHaveText('');
 });
 
 test('a swipe over the tabs marks no list that is not shown', async ({ page, signIn }) => {

@@ -70,6 +70,8 @@ test('a vehicle is added once, though its document has to be sent twice', async 
   await button(page, 'Confirm Details').click();
   await expect(page.getByText('The vehicle was added, but its document did not arrive.')).toBeVisible();
 
+  await expect(page.getByText('MH12AB4471 is in your fleet, so far without its document.')).toBeVisible();
+  await expect(page.getByLabel('Vehicle number'), 'what would no longer go along is closed').toHaveCount(0);
   await button(page, 'Next').click();
   await button(page, 'Confirm Details').click();
   await expect(cards(page).first()).toContainText('MH12AB4471');
@@ -102,6 +104,23 @@ test('a vehicle that is added after its page was left gets its document, and tak
   await page.locator('ion-toast').waitFor({ state: 'attached' });
   await expect(page).toHaveURL('/tabs/home');
   expect(await user.requests('/docs/upload/')).toHaveLength(1);
+});
+
+test('who looks at the form again while the vehicle is added finds it closed, and the way to the list', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/vehicle/add-vehicle');
+  await fillIn(page);
+  const release = await holdRequests(page, /fleet\/add-vehicle/, () => button(page, 'Confirm Details').click());
+  await phone.pressBack();
+  release();
+  await expect(page.getByText('This vehicle has been sent.')).toBeVisible();
+  await button(page, 'Next').click();
+  await expect(cards(page).first()).toContainText('MH12AB4471');
+  for (const sent of ['/fleet/add-vehicle', '/docs/upload/']) expect(await user.requests(sent)).toHaveLength(1);
 });
 
 test('limits go out as a file and come back changed', async ({ page, signIn }) => {
@@ -162,6 +181,25 @@ test('a fleet manager who comes back after a long time finds the vehicle open, a
   await expect(button(page, 'Suspend')).toBeVisible();
   await Promise.all([replyTo(page, /vehicles-list/), returnLater(page)]);
   await expect(button(page, 'Suspend')).toBeVisible();
+});
+
+test('a limit that is saved late leaves the next one open, though it is of the same vehicle', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/tabs/vehicle');
+  await cards(page).filter({ hasText: 'Active' }).first().locator('.head').click();
+  await button(page, 'Low Balance').click();
+  await page.getByLabel('Enter balance').fill('1234');
+  const release = await holdRequests(page, /add-low-balance/, () => button(page, 'Set Limit').click());
+  await phone.pressBack();
+  await button(page, 'Low Balance').click();
+  await page.getByLabel('Enter balance').fill('4321');
+  release();
+  await expect(page.getByText('Low balance limit set successfully')).toBeVisible();
+  await expect(page.getByLabel('Enter balance')).toHaveValue('4321');
 });
 
 test('the phone leads back to the list from a limit that takes long, and then home', async ({ page, signIn }) => {

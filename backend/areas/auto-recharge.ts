@@ -1,7 +1,7 @@
 import { type Fleet, perFleet } from '../fleet.ts';
 import { Refusal, successReply } from '../replies.ts';
 import { route } from '../router.ts';
-import { type Vehicle, vehiclesOf } from './vehicles.ts';
+import { idOf, type Vehicle, vehiclesOf } from './vehicles.ts';
 
 /** Tags that recharge themselves between two thresholds. */
 
@@ -28,7 +28,7 @@ const tagsOf = perFleet('auto-recharge', (fleet, random) => {
   vehiclesOf(fleet).forEach(({ vrn }, at) => {
     const set = at < CONFIGURED;
     const minThreshold = set ? random.int(2, 10) * 100 : 0;
-    tags.set(vrn, {
+    tags.set(idOf(vrn), {
       billerIinNumber: random.pick(BILLERS).billerIinNumber,
       minThreshold,
       maxThreshold: set ? minThreshold + random.int(4, 20) * 500 : 0,
@@ -40,15 +40,15 @@ const tagsOf = perFleet('auto-recharge', (fleet, random) => {
   return tags;
 });
 
-function tagOf(fleet: Fleet, vrn: unknown): Tag {
-  const tag = tagsOf(fleet).get(String(vrn));
+function tagOf(fleet: Fleet, vehicleId: unknown): Tag {
+  const tag = tagsOf(fleet).get(String(vehicleId));
   if (!tag) throw new Refusal('VEH404', 'This vehicle was not found.');
   return tag;
 }
 
 /** What the lists tell of a vehicle's tag; nothing of vehicles that came later. */
 export function autoRechargeOf(fleet: Fleet, { vrn }: Vehicle, origin: string) {
-  const tag = tagsOf(fleet).get(vrn);
+  const tag = tagsOf(fleet).get(idOf(vrn));
   const biller = BILLERS.find(({ billerIinNumber }) => billerIinNumber === tag?.billerIinNumber);
   return {
     thresholdConfigured: !!tag?.maxThreshold,
@@ -87,7 +87,7 @@ route('POST', '/talesoapp/fetch-fastag-parameters', ({ fleet, body }) => {
   const biller = BILLERS.find(({ billerId }) => billerId === body['billerId']);
   return successReply({
     minimumRechargeAmount: biller?.minimum,
-    fastagWalletBalance: tagOf(fleet, body['vrn']).balance,
+    fastagWalletBalance: tagOf(fleet, idOf(String(body['vrn']))).balance,
   });
 });
 

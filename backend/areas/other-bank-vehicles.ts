@@ -4,9 +4,9 @@ import { Refusal, successReply } from '../replies.ts';
 import { pageOf, route } from '../router.ts';
 import { autoRechargeOf } from './auto-recharge.ts';
 import { documentEntry } from './documents.ts';
-import { vehiclesOf } from './vehicles.ts';
+import { idOf, vehiclesOf } from './vehicles.ts';
 
-/** The stand-in keeps no tags of other banks apart: every vehicle is listed here too, under its number as its id. */
+/** The stand-in keeps no tags of other banks apart: every vehicle is listed here too. */
 route('GET', '/talesoapp/vehicles', ({ fleet, query, origin }) => {
   const { vehicleNumber = '', thresholdConfiguredVehicles: configured } = query;
   const found = vehiclesOf(fleet)
@@ -14,7 +14,7 @@ route('GET', '/talesoapp/vehicles', ({ fleet, query, origin }) => {
     .map((vehicle) => ({ ...vehicle, ...autoRechargeOf(fleet, vehicle, origin) }))
     .filter(({ thresholdConfigured }) => !configured || String(thresholdConfigured) === configured);
   const vehicleList = pageOf(found, query).map(({ vrn, chassisNo, engineNo, tagClass, commercial, columns }) => ({
-    vehicleId: vrn,
+    vehicleId: idOf(vrn),
     vehicleNumber: vrn,
     vehicleClass: tagClass.split(' ')[0],
     commercialVehicleFlag: commercial === 'Yes',

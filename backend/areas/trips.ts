@@ -37,7 +37,7 @@ interface Plaza {
 
 interface Trip {
   readonly id: number;
-  tripName: string;
+  tripName: string | null;
   tripdesc: string | null;
   tripStatus: 'ACTIVE' | 'PENDING' | 'COMPLETED' | 'CANCELLED';
   lrCode: string | null;
@@ -170,7 +170,7 @@ const tripsOf = perFleet('trips', (fleet, random): Trip[] => {
     const start = midnight() + offset * DAY + random.int(5, 20) * HOUR;
     return {
       id: 7000 + at,
-      tripName: `${from[0]}-${to[0]}`,
+      tripName: at === 19 ? null : `${from[0]}-${to[0]}`, // older than the rule that every trip has one
       tripdesc: random.chance(0.6)
         ? random.pick(['Steel coils', 'Onions to the market', 'Return load', 'Tyres'])
         : null,
@@ -204,11 +204,11 @@ function tripOf(fleet: Fleet, id: unknown): Trip {
 
 const REASONS = ['', 'fare mismatch', '', 'toll not available'];
 
-/** What was met on the road: some fares differ from the estimate, and one plaza in four was not there. */
-function drivenOf({ tripStatus, estimate }: Trip) {
+/** What was met on the road. One trip in three went as planned; else some fares differ, and one plaza in four was not there. */
+function drivenOf({ id, tripStatus, estimate }: Trip) {
   if (tripStatus !== 'COMPLETED') return null;
   const passed = estimate.plazaDetail.map((plaza, at) => {
-    const reason = REASONS[at % 4];
+    const reason = id % 3 === 1 ? '' : REASONS[at % 4];
     const actualFare = reason === 'fare mismatch' ? plaza.fareAmount + 40 : reason ? 0 : plaza.fareAmount;
     return {
       tollPlazaId: plaza.plazaId,
@@ -254,7 +254,12 @@ const countsOf = (fleet: Fleet) => {
 
 route('GET', '/talesoapp/trip/trip-count', ({ fleet }) => {
   const { active, pending, completed } = countsOf(fleet);
-  return successReply({ activeTripCount: active, pendingTripCount: pending, completedTripCount: completed });
+  // A count of none is left out.
+  return successReply({
+    activeTripCount: active || undefined,
+    pendingTripCount: pending || undefined,
+    completedTripCount: completed || undefined,
+  });
 });
 
 route('GET', '/talesoapp/trip', ({ fleet, query }) => {

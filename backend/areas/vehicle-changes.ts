@@ -6,7 +6,7 @@ import { report } from '../reports.ts';
 import { pageOf, route } from '../router.ts';
 import { stamp } from '../time.ts';
 import { keepPapers } from './other-bank-vehicles.ts';
-import { documentsOf, type Vehicle, vehicleOf, vehiclesOf } from './vehicles.ts';
+import { documentsOf, idOf, type Vehicle, vehicleOf, vehiclesOf } from './vehicles.ts';
 
 const CLASSES = {
   4: 'Car / Jeep / Van',
@@ -170,6 +170,6 @@ route('POST', '/talesoapp/fleet/add-vehicle', ({ fleet, body }) => {
     status: 'KYC Pending',
     threshold: 0,
   });
-  keepPapers(fleet, vrn, body);
+  keepPapers(fleet, idOf(vrn), body);
   return successReply({ docKey: 'RCBOOK' }, 'Vehicle added');
 });

@@ -10,6 +10,8 @@ export interface Vehicle {
   readonly vrn: string;
   readonly tagId: string | null;
   readonly barcode: string | null;
+  /** A lost tag that was closed: the vehicle is listed once for each. */
+  readonly closedTagId?: string;
   readonly tagClass: string;
   readonly commercial: 'Yes' | 'No';
   readonly issued: string;
@@ -31,6 +33,7 @@ const STATUS_CODES = {
   Suspend: 'SUSPEND',
   HotList: 'HOTLIST',
   BlackList: 'BLACKLIST',
+  Closed: 'CLOSED',
 } as const;
 export type Status = keyof typeof STATUS_CODES;
 
@@ -86,6 +89,7 @@ export const vehiclesOf = perFleet('vehicles', (fleet, random): Vehicle[] => {
       vrn,
       tagId: tagged ? `34161FA820328E${random.digits(10)}` : null,
       barcode: tagged ? `608268-001-${random.digits(7)}` : null,
+      closedTagId: at === 6 ? `34161FA820328E${'0'.repeat(10)}` : undefined,
       tagClass,
       commercial: toll > 95 ? 'Yes' : 'No',
       issued: stamp(midnight(random.int(100, 1500)) + random.int(0, DAY)),
@@ -96,6 +100,9 @@ export const vehiclesOf = perFleet('vehicles', (fleet, random): Vehicle[] => {
     };
   });
 });
+
+/** By which the lists of all banks' tags know a vehicle. */
+export const idOf = (vrn: string) => `OB${vrn}`;
 
 export const vehicleOf = (fleet: Fleet, vrn: unknown) => vehiclesOf(fleet).find((vehicle) => vehicle.vrn === vrn);
 
@@ -125,16 +132,22 @@ const tagRow = (vehicle: Vehicle) => ({
   lowBalance: vehicle.status === 'Low Balance',
 });
 
+const tagRows = (vehicle: Vehicle) => [
+  tagRow(vehicle),
+  ...(vehicle.closedTagId ? [tagRow({ ...vehicle, tagId: vehicle.closedTagId, status: 'Closed' })] : []),
+];
+
 route('GET', '/talesoauth/mobile/api/vehicles/tag', ({ fleet, query }) => {
   const { tagStatus = 'ALL', vehicleNumber = '', format } = query;
   const found = vehiclesOf(fleet)
-    .filter(({ status }) => tagStatus === 'ALL' || STATUS_CODES[status] === tagStatus)
-    .filter(({ vrn }) => vrn.includes(vehicleNumber.toUpperCase()));
+    .filter(({ vrn }) => vrn.includes(vehicleNumber.toUpperCase()))
+    .flatMap(tagRows)
+    .filter(({ tag_status }) => tagStatus === 'ALL' || STATUS_CODES[tag_status] === tagStatus);
   if (format === 'csv') {
-    const rows = found.map(({ vrn, status, tagClass }) => [vrn, status, tagClass]);
+    const rows = found.map(({ vrn, tag_status, tag_class }) => [vrn, tag_status, tag_class]);
     return { ...statusReply(csv(rows)), column_labels: csv([['Vehicle Number', 'Tag Status', 'Tag Class']]) };
   }
-  return statusReply(pageOf(found, query).map(tagRow));
+  return statusReply(pageOf(found, query));
 });
 
 const papers = perFleet('papers', () => new Map<string, Record<string, string>>());

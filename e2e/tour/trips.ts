@@ -17,6 +17,7 @@ export const stops: Stop[] = [
   },
   {
     screen: 'app-clone-trip',
+    still: true,
     as: 'customer',
     at,
     steps: [openFirst, (page) => page.getByRole('button', { name: 'Clone Trip' }).click()],

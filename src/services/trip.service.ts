@@ -29,7 +29,7 @@ export class TripService extends ApiService {
   /** Fifteen at a time, of one vehicle or of all. */
   getTripsService({ tripStatus, vrn }: { tripStatus: TripStatus; vrn?: string }, page: number) {
     const ofVehicle = vrn ? query({ vrn }) : '';
-    return this.get<SuccessReply<TripPage>>(
+    return this.get<SuccessReply<TripPage | null>>(
       `${CONSTANTS.GET_FILTER_TRIP}${ofVehicle}&${query({ tripStatus, page, size: 15 })}`,
     );
   }
@@ -110,7 +110,7 @@ export class TripService extends ApiService {
 
   /** The address of one trip's report is the reply's `message`. */
   downloadReport(id: number) {
-    return this.get<SuccessReply>(CONSTANTS.DOWNLOAD_REPORT + enc(id));
+    return this.get<SuccessReply>(CONSTANTS.DOWNLOAD_REPORT + enc(id)).pipe(saidBy(({ message }) => !!message));
   }
 }
 

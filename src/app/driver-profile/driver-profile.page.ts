@@ -63,8 +63,9 @@ export class DriverProfilePage {
     { still: true }, // read once it is known to be shown
   );
   private readonly vehicleNumber = computed(() => this.assigned.value()?.data.vehicleNumber);
-  protected readonly incomplete = computed(() =>
-    [this.assigned, this.tag, this.balanceShown].some(({ failure }) => failure() !== undefined),
+  /** Why something beside the wallet's balance could not be read. */
+  protected readonly problem = computed(() =>
+    [this.assigned, this.tag, this.balanceShown].map(({ failure }) => failure()).find((text) => text !== undefined),
   );
   /** Whether the balance is shown is known, or takes too long: it stands above the rest, which must not jump. */
   protected readonly whole = signal(false);

@@ -39,7 +39,6 @@ import type { CustomerList } from './customer-list';
     <ion-content>
       <app-refresher [refresh]="shown.refresh" />
       <app-search-list
-        asTyped
         hides
         label="Search by Customer Name"
         tooShort="please enter minimum 4 caharcters"

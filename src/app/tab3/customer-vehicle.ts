@@ -13,6 +13,7 @@ export interface CustomerVehicle extends ListedVehicle {
 export const customerVehicle = (row: TagVehicleRow): CustomerVehicle => ({
   vrn: row.vrn,
   plate: plateText(row.vrn, row.chassisNo),
+  key: `${row.vrn} ${row.tag_id}`,
   commercial: { Yes: true, No: false }[String(row.is_commercial)],
   status: row.tag_status,
   tagClass: row.tag_class,

@@ -133,6 +133,17 @@ describe('Tab3Page', () => {
     expect([...page.querySelectorAll('.pad button')].map((key) => key.textContent!.trim())).toContain('Active');
   });
 
+  it('keeps the open card on its tag when the list comes in another order', async () => {
+    const tags = [row('MH12AB4471'), row('MH12AB4471', { tag_id: 'T0', tag_status: 'Closed' })];
+    const { page, settle, answer } = await open('/tabs/vehicle', tags);
+    page.querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    TestBed.inject(Visits).stale.next();
+    await settle();
+    await answer([...tags].reverse());
+    expect(page.querySelector('.head[aria-expanded=true] .note strong')!.textContent).toBe('Active');
+  });
+
   it('keeps the figures of an open card when another vehicle is deleted, and reads all again after a late change', async () => {
     const rows = [row('MH12AB4471'), row('GJ05CZ6627', { tag_status: 'KYC Pending' })];
     const { page, settle, press, answer } = await open('/tabs/vehicle', rows);

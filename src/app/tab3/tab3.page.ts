@@ -16,9 +16,8 @@ import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
-import { filterState } from '../../ui/lists/filter-state';
+import { filteredList } from '../../ui/lists/filtered-list';
 import { Modals } from '../../ui/page/modals';
-import { pagedList } from '../../ui/lists/paged-list';
 import type { Pair } from '../../ui/page/pairs.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { TrayComponent } from '../../ui/page/tray.component';
@@ -35,10 +34,7 @@ const HERE = '/tabs/vehicle';
 const STATUS_REPORT = 'Vehicle status report';
 const REPORTS = [STATUS_REPORT, 'Consolidated report'];
 
-interface VehicleFilter {
-  status: TagStatus | '';
-  vrn: string;
-}
+const ALL: { status: TagStatus | ''; vrn: string } = { status: '', vrn: '' };
 
 /** The customer's vehicles. */
 @Component({
@@ -72,18 +68,17 @@ export class Tab3Page {
   protected readonly desk = inject<ThresholdDesk<'filter' | 'report'>>(ThresholdDesk);
 
   protected readonly here = HERE;
-  protected readonly filter = filterState<VehicleFilter>({ status: '', vrn: '' }, () => void this.list.restart());
-  private readonly list = pagedList({
-    ask: (pageNo) => {
-      const { status, vrn } = this.filter.applied();
-      return this.vehicleService.getVehicleList({ tagStatus: status, vehicleNumber: vrn, pageNo });
-    },
+  private readonly found = filteredList(ALL, {
+    ask: (pageNo, { status, vrn }) =>
+      this.vehicleService.getVehicleList({ tagStatus: status, vehicleNumber: vrn, pageNo }),
     rows: ({ data }) => data ?? [],
     row: customerVehicle,
     came: ({ data }, page) => this.keep(data ?? [], page),
     size: 10,
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
+  private readonly list = this.found.list;
+  protected readonly filter = this.found.filter;
   private readonly chips = computed(() => {
     const { status, vrn } = this.filter.applied();
     return this.filter.chips([vrn, 'vrn'], [getName(status), 'status']);
@@ -93,7 +88,7 @@ export class Tab3Page {
   /** The report chosen in the tray. */
   protected readonly type = signal('');
 
-  /** Every vehicle, newly read. */
+  /** Every vehicle, newly read. The cards close: their figures go, too. */
   protected readonly doRefresh = (): void => {
     this.startOver();
     this.filter.clear();
@@ -103,10 +98,7 @@ export class Tab3Page {
     list: this.list,
     chips: this.chips,
     vrn: computed(() => this.filter.applied().vrn),
-    search: (vrn) => {
-      this.filter.draft.set({ ...this.filter.applied(), vrn });
-      this.filter.apply();
-    },
+    search: (vrn) => this.filter.apply({ vrn }),
     refresh: this.doRefresh,
   };
 
@@ -184,8 +176,7 @@ export class Tab3Page {
     // Who only looked at one vehicle finds the place in the list again.
     if (/\/(transaction-details|document-list)$/.test(from)) return;
     this.startOver();
-    this.filter.draft.set({ status: this.askedStatus(from) ?? this.filter.applied().status, vrn: '' });
-    this.filter.apply();
+    this.filter.apply({ status: this.askedStatus(from) ?? this.filter.applied().status, vrn: '' });
   }
 
   /** The home page's counts each lead to their vehicles. On the way back from a vehicle the filter stays as it was. */

@@ -24,6 +24,7 @@ export interface Suggestion<T> {
     <ion-input
       labelPlacement="stacked"
       autocomplete="off"
+      [autocapitalize]="capitals() ? 'characters' : 'off'"
       [label]="label()"
       [placeholder]="placeholder()"
       [disabled]="disabled()"
@@ -59,6 +60,8 @@ export class SuggestFieldComponent<T> {
   readonly placeholder = input('');
   readonly icon = input('location-outline');
   readonly disabled = input(false, { transform: booleanAttribute });
+  /** Vehicle numbers: a phone's keyboard begins with capitals, as on the plate. */
+  readonly capitals = input(false, { transform: booleanAttribute });
   readonly keep = input((text: string) => text);
   readonly find = input.required<(text: string) => Observable<Suggestion<T>[]>>();
   /** So many characters are needed for a search. */
@@ -82,6 +85,7 @@ export class SuggestFieldComponent<T> {
   }
 
   protected search(text: string): void {
+    if (text === this.text()) return; // a sign was typed that does not belong there
     this.text.set(text);
     this.picked.emit(undefined);
     this.asked?.unsubscribe(); // a late answer to an older text must not replace a newer one

@@ -101,7 +101,7 @@ export class TripChanges {
     for (const tripStatus of ['PENDING', 'ACTIVE'] as const) {
       const reply = await this.commonService.attempt(this.trips.getTripsService({ tripStatus, vrn }, 0));
       if (!reply) return undefined;
-      const rows = reply.data.tripDetail ?? [];
+      const rows = reply.data?.tripDetail ?? [];
       if (rows.some((row) => row.tripName === tripName && toDate(row.tripStartDatetime).getTime() === start))
         return true;
     }

@@ -25,6 +25,7 @@ import {
 } from 'ionicons/icons';
 import { filter } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { Visits } from '../../services/core/page/page-life';
@@ -33,11 +34,10 @@ import { SETTINGS } from '../../services/settings';
 import type { TripVehicle } from '../../services/records/trip.records';
 import { TripService } from '../../services/trip.service';
 import { ChipsComponent } from '../../ui/lists/chips.component';
-import { filterState } from '../../ui/lists/filter-state';
-import { lettersAndDigits } from '../../ui/forms/keep.directive';
+import { filteredList } from '../../ui/lists/filtered-list';
+import { alphanumeric } from '../../ui/forms/keep.directive';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { pagedList } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { SuggestFieldComponent } from './suggest-field.component';
@@ -85,18 +85,18 @@ export class TripCostPage {
   private readonly content = viewChild(IonContent);
 
   protected readonly tabs = TRIP_LISTS.map((tab) => {
-    const narrowed = filterState({ vrn: '' }, () => void list.restart());
-    const list = pagedList({
-      ask: (page) =>
-        this.trips.getTripsService({ tripStatus: tab.tripStatus, vrn: narrowed.applied().vrn || undefined }, page),
-      rows: ({ data }) => data.tripDetail ?? [],
-      row: listedTrip,
-      size: SIZE,
-      last: (rows, page, { data }) => page + 1 >= (data.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
-      atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
-    });
-    const chips = computed(() => narrowed.chips([narrowed.applied().vrn, 'vrn']));
-    return { ...tab, list, narrowed, chips };
+    const found = filteredList(
+      { vrn: '' },
+      {
+        ask: (page, { vrn }) => this.trips.getTripsService({ tripStatus: tab.tripStatus, vrn: vrn || undefined }, page),
+        rows: ({ data }) => data?.tripDetail ?? [],
+        row: listedTrip,
+        size: SIZE,
+        last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
+        atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
+      },
+    );
+    return { ...tab, ...found, chips: computed(() => found.filter.chips([found.filter.applied().vrn, 'vrn'])) };
   });
   protected readonly names = TRIP_LISTS.map(({ path, label }) => ({ name: path, label }));
   protected readonly current = signal(this.tabs[0]);
@@ -105,20 +105,21 @@ export class TripCostPage {
   /** The list is not the one that was scrolled, or has a new trip at its top. */
   private fromTop = false;
 
-  private readonly counts = fetched(() => this.commonService.request(this.trips.getTripCountService()));
+  private readonly counts = fetched(() => this.commonService.request(this.trips.getTripCountService()).then(withData));
   protected readonly counters = computed(() => {
     const data = this.counts.value()?.data;
+    const text = (count?: number | null): number | string => (data ? (count ?? 0) : '–');
     return [
-      { label: 'Active Trips', count: data?.activeTripCount ?? '–' },
-      { label: 'Pending Trips', count: data?.pendingTripCount ?? '–' },
-      { label: 'Completed Trips', count: data?.completedTripCount ?? '–' },
+      { label: 'Active Trips', count: text(data?.activeTripCount) },
+      { label: 'Pending Trips', count: text(data?.pendingTripCount) },
+      { label: 'Completed Trips', count: text(data?.completedTripCount) },
     ];
   });
 
   protected readonly tray = signal<'' | 'filter' | 'report'>('');
   protected readonly vrnNumber = signal('');
   protected readonly vrnSelected = signal(false);
-  protected readonly alphaNumOnly = lettersAndDigits;
+  protected readonly alphaNumOnly = alphanumeric;
   protected readonly getVehicle = (vrn: string) => vehiclesLike(this.trips, { vrn });
 
   constructor() {
@@ -157,9 +158,7 @@ export class TripCostPage {
 
   /** All trips of the shown list, newly read. */
   protected readonly doRefresh = async (): Promise<void> => {
-    const { list, narrowed } = this.current();
-    const rows = narrowed.applied().vrn ? narrowed.clear() : list.refresh();
-    await Promise.all([rows, this.counts.load()]);
+    await Promise.all([this.current().refresh(), this.counts.load()]);
   };
 
   protected show(path: string): void {
@@ -175,7 +174,7 @@ export class TripCostPage {
   }
 
   protected openFilter(): void {
-    this.vrnNumber.set(this.current().narrowed.applied().vrn);
+    this.vrnNumber.set(this.current().filter.applied().vrn);
     this.vrnSelected.set(!!this.vrnNumber());
     this.tray.set('filter');
   }
@@ -185,9 +184,7 @@ export class TripCostPage {
   }
 
   protected submit(): void {
-    const { narrowed } = this.current();
-    narrowed.draft.set({ vrn: this.vrnNumber() });
-    narrowed.apply();
+    this.current().filter.apply({ vrn: this.vrnNumber() });
     this.tray.set('');
   }
 

@@ -85,10 +85,10 @@ export function draftOf(trip: TripRecord): TripDraft {
     stopPoints: trip.tripStopPoints ?? [],
     startTrip: pickerText(trip.tripStartDatetime),
     endTrip: pickerText(trip.tripEndDatetime),
-    vehicle: vehicle?.vehicleNumber
+    vehicle: vehicle?.vehicleId
       ? {
-          id: vehicle.vehicleId!,
-          vehicleNumber: vehicle.vehicleNumber,
+          id: vehicle.vehicleId,
+          vehicleNumber: vehicle.vehicleNumber ?? '',
           vehicleClass: vehicle.vehicleClassId,
           vehicleClassDesc: vehicle.vehicleClassDesc,
           engineNumber: vehicle.engineNumber,
@@ -119,8 +119,8 @@ export function withStops(draft: TripDraft, stops: TripAddress[]): TripDraft {
   return stays ? { ...draft, stopPoints, estimate: undefined } : rerouted(draft, { stopPoints });
 }
 
-/** A stored place may come with more than can be sent back. */
-const address = ({ place, lat, lng, city, state, country }: TripAddress): TripAddress => ({
+/** A stored place may come with more than can be sent back, and an old trip without one. */
+const address = ({ place = '', lat = '', lng = '', city, state, country }: Partial<TripAddress> = {}): TripAddress => ({
   place,
   lat: String(lat),
   lng: String(lng),
@@ -131,8 +131,8 @@ const address = ({ place, lat, lng, city, state, country }: TripAddress): TripAd
 
 export const saveInput = (draft: TripDraft): TripSaveInput => ({
   tripId: draft.id,
-  sourceObj: address(draft.from!),
-  destObj: address(draft.to!),
+  sourceObj: address(draft.from),
+  destObj: address(draft.to),
   amount: costOf(draft)!,
   totalFareAmount: costOf(draft)!,
   plannedTripStartTime: dateTimeText(draft.startTrip),

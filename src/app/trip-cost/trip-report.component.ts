@@ -80,7 +80,9 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
 export class TripReportComponent {
   private readonly commonService = inject(CommonService);
   private readonly trips = inject(TripService);
-  protected readonly filters = fetched(() => this.commonService.request(this.trips.getTripReportService()));
+  protected readonly filters = fetched(() => this.commonService.request(this.trips.getTripReportService()), {
+    still: true,
+  });
   protected readonly window = signal({ from: '', to: '' });
   protected readonly status = signal('');
   protected readonly lrCode = signal('');

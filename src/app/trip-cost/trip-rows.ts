@@ -41,7 +41,7 @@ export interface ListedTrip {
 
 export const listedTrip = (trip: TripRow): ListedTrip => ({
   id: trip.id,
-  name: trip.tripName,
+  name: trip.tripName || '–',
   note: trip.tripdesc ?? '',
   plate: trip.vehicle?.vehicleNumber ?? '',
   start: tripMoment(trip.tripStartDatetime),

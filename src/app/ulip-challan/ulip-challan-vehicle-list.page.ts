@@ -44,7 +44,7 @@ const listed = (row: ChallanVehicleRow): FinedVehicle => ({
     <app-page-header heading="Challan Vehicle" [back]="back" />
     <ion-content>
       <app-refresher [refresh]="vehicles.refresh" />
-      <app-vehicle-list asTyped label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="vehicles">
+      <app-vehicle-list keepsShort label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="vehicles">
         @for (vehicle of vehicles.list.rows(); track vehicle.vrn) {
           <app-vehicle-card [vehicle]="vehicle" [noteOf]="tagClass" [details]="details" [actions]="actions" />
         }

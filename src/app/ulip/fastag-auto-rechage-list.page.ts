@@ -37,9 +37,9 @@ const listed = (row: FastagVehicleRow): FastagVehicle => ({
     <app-page-header heading="FASTag Auto Recharge" [back]="back" />
     <ion-content>
       <app-refresher [refresh]="vehicles.refresh" />
-      <app-vehicle-list asTyped label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="vehicles">
+      <app-vehicle-list keepsShort label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="vehicles">
         <header appRechargeIntro></header>
-        @for (vehicle of vehicles.list.rows(); track vehicle.vrn) {
+        @for (vehicle of vehicles.list.rows(); track vehicle.row.vehicleId) {
           <app-vehicle-card [vehicle]="vehicle" [offerOf]="setup" />
         }
         <app-fastag-sheets setup (saved)="vehicles.list.reload()" />

@@ -20,7 +20,7 @@ import { toll } from '../../ui/vehicles/toll-icon';
 
 type Reply = SuccessReply<{ txn?: FastagTransactionRow[] } | null>;
 
-/** The register's refusals have no words that users would understand. */
+/** The register's refusals have no words that users would understand. Where it does not say no, something else is wrong. */
 const inWords = (asked: Observable<Reply>): Observable<Reply> =>
   asked.pipe(
     map((reply) =>

@@ -81,7 +81,7 @@ export class IssuingBankComponent implements OnInit {
   readonly turnedAway = output();
 
   protected readonly offline = OFFLINE;
-  protected readonly found = fetched(() => this.ask());
+  protected readonly found = fetched(() => this.ask(), { still: true });
   private readonly fastagList = computed(() => this.found.value()?.data?.billerData ?? []);
   protected readonly options = computed(() =>
     this.fastagList().map(({ billerIinNumber, billerName, billerId }) => ({
@@ -94,7 +94,7 @@ export class IssuingBankComponent implements OnInit {
     this.fastagList().find(({ billerIinNumber }) => billerIinNumber === this.fastag()),
   );
   /** The banks know the vehicle by its chassis number only. */
-  protected readonly chassisVerify = computed(() => this.found.value()?.success === false);
+  protected readonly chassisVerify = computed(() => !(this.found.value()?.success ?? true));
   protected readonly chassisNo = linkedSignal(() => (this.vehicle().chassisNumber ?? '').replace(/^NA$/, ''));
 
   ngOnInit(): void {

@@ -94,8 +94,9 @@ export class RechargeLimitsComponent implements OnInit {
 
   protected readonly minThresholdAmt = signal<number | string>('');
   protected readonly maxThresholdAmt = signal<number | string>('');
-  private readonly parameters = fetched(() =>
-    this.commonService.request(this.onboardingService.getVehicleListForMinRecharge(parametersOf(this.vehicle()))),
+  private readonly parameters = fetched(
+    () => this.commonService.request(this.onboardingService.getVehicleListForMinRecharge(parametersOf(this.vehicle()))),
+    { still: true },
   );
   /** Nothing while the issuer is being asked. */
   protected readonly vehicleRechargeData = computed(() =>

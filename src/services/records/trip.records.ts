@@ -55,7 +55,7 @@ export interface PassedPlaza {
 /** What a list knows of a trip. */
 export interface TripRow {
   id: number;
-  tripName: string;
+  tripName?: string | null;
   tripdesc?: string | null;
   tripStartDatetime: string;
   tripEndDatetime: string;

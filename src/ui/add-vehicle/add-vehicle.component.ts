@@ -41,8 +41,8 @@ export class AddVehicleComponent {
   protected readonly fileData = signal<File | undefined>(undefined);
   /** The details are being confirmed. */
   protected readonly modal = signal(false);
-  /** A vehicle that is in the fleet already, though its document is not there yet. */
-  private added?: { vrn: string; docKey: string };
+  /** The vehicle once it is in the fleet: only its document can still be changed. */
+  protected readonly added = signal<{ vrn: string; docKey: string } | undefined>(undefined);
 
   protected readonly complete = computed(
     () =>
@@ -60,23 +60,28 @@ export class AddVehicleComponent {
 
   protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> => {
     const waits = this.commonService.patience();
-    const request = this.form.request();
-    const vrn = request.vehicleNumber.toUpperCase();
-    if (this.added?.vrn !== vrn) {
+    const [file, type] = [this.fileData()!, this.documentType()];
+    if (!this.added()) {
+      const request = this.form.request();
       const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
       // Without an answer, the list tells whether the vehicle is there.
       if (change.state !== 'done') return change.state === 'unknown' ? this.goToList : undefined;
-      this.added = { vrn, docKey: change.reply.data?.docKey ?? '' };
+      this.added.set({ vrn: request.vehicleNumber.toUpperCase(), docKey: change.reply.data?.docKey ?? '' });
     }
-    return this.uploadFile(vrn, this.rules.keyFromReply ? this.added.docKey : this.documentType(), waits);
+    const { vrn, docKey } = this.added()!;
+    return this.uploadFile({ file, vrn, docKey: this.rules.keyFromReply ? docKey : type }, waits);
   };
 
   private readonly goToList = (): unknown => this.nav.navigateBack(LIST);
 
-  private async uploadFile(vrn: string, docKey: string, waits: () => boolean): Promise<(() => unknown) | undefined> {
-    const asked = this.vehicleService.uploadVehicleDoc({ file: this.fileData()!, vrn, docKey });
+  private async uploadFile(
+    document: Parameters<VehicleService['uploadVehicleDoc']>[0],
+    waits: () => boolean,
+  ): Promise<(() => unknown) | undefined> {
+    const asked = this.vehicleService.uploadVehicleDoc(document);
     const answer = await this.commonService.request(asked, { loader: waits(), change: true });
     if (answer.ok) {
+      this.added.set(undefined); // nothing is missing any more
       void this.commonService.simpleToast(answer.reply.message ?? '');
       return this.goToList;
     }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, of, Subject } from 'rxjs';
+import { type Observable, of, Subject, throwError } from 'rxjs';
 import type { SuccessReply } from '../../services/records/replies';
 import type { VehicleRegistryRecord } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
@@ -30,6 +30,8 @@ describe('registryCheck', () => {
     const { check } = open([hit]);
     expect(await check.verify()).toBe(true);
     expect(check.numbers()).toEqual({ vehicle: 'MH12AB4471', chassis: 'MAT448' });
+    expect(check.vehicleVerificationData()).toEqual(known);
+    check.edit('vehicle', 'MH12AB4471'); // a blank was typed, which the field does not take
     expect(check.vehicleVerificationData()).toEqual(known);
     check.edit('vehicle', 'MH12AB4472');
     expect(check.vehicleVerificationData()).toBeUndefined();
@@ -69,6 +71,20 @@ describe('registryCheck', () => {
     });
     expect(check.vehicleVerificationData()).toEqual(known);
     expect(check.verification()).toBe(false);
+  });
+
+  it('lets nobody who enters the numbers wait twice for a registry that keeps silent', async () => {
+    const { check, vehicleVerification } = open();
+    vehicleVerification.mockReturnValue(throwError(() => new Error('timeout')));
+    expect(await check.verify()).toBe(false);
+    check.edit('engine', 'E12345');
+    check.edit('chassis', 'C12345');
+    expect(await check.verify()).toBe(true);
+    expect(vehicleVerification).toHaveBeenCalledTimes(1);
+    check.edit('vehicle', 'MH12AB4472');
+    expect(await check.verify()).toBe(true);
+    expect(await check.verify()).toBe(true);
+    expect(vehicleVerification).toHaveBeenCalledTimes(2);
   });
 
   it.each([

@@ -60,10 +60,8 @@ export function registryCheck(rules: NumberRules) {
   const taken = signal<PerNumber>({});
   /** The numbers that were compared with those of other vehicles, or are being compared. */
   const compared: Partial<Record<NumberKind, { number: string; done: Promise<string | undefined> }>> = {};
-  /** The number that the registry was last asked about. */
+  /** The number that the registry was last asked by, whether it answered or not. */
   let asked: string | undefined;
-  /** The last question: who no longer waits for its answer may ask again. */
-  let latest: VehicleVerification | undefined;
 
   function valid(kind: NumberKind, number?: string): boolean {
     if (!number) return kind !== 'vehicle' || number === undefined;
@@ -94,28 +92,31 @@ export function registryCheck(rules: NumberRules) {
   }
   const compare = (): Promise<unknown> => Promise.all(KINDS.map(compareOne));
 
-  /** Whether the registry knows the vehicle; nothing when it was asked again, or another one entered, meanwhile. */
-  async function check(): Promise<boolean | undefined> {
-    const kind = selectedType();
-    if (!kind) return false;
-    asked = chosen();
-    const question = (latest = { verifyBy: VERIFY_BY[kind], vehicleData: asked });
-    const answer = await commonService.request(vehicleService.vehicleVerification(question), { loader: true });
-    if (question !== latest) return undefined;
-    if (kind !== selectedType() || question.vehicleData !== chosen()) return (asked = undefined);
+  /**
+   * Asks the registry by the chosen number; what it does not know is entered by hand from then on. Its answer counts for a
+   * user who still waits, and while the number is the same. Gives whether it did.
+   */
+  async function ask(kind: NumberKind): Promise<boolean> {
+    const waits = commonService.patience();
+    const number = (asked = chosen());
+    const question = vehicleService.vehicleVerification({ verifyBy: VERIFY_BY[kind], vehicleData: number });
+    const answer = await commonService.request(question, { loader: true });
+    if (!waits() || number !== chosen()) return false;
     isActiveSelect.set(false);
-    if (!answer.ok && answer.fate !== 'refused') asked = undefined;
     const found = answer.ok ? (answer.reply.data as VehicleRegistryRecord | null) : undefined;
-    if (!found) return false;
-    // What the registry does not know stays as it was typed.
-    numbers.update(({ vehicle, engine, chassis }) => ({
-      vehicle: found.vehicleNumber || vehicle,
-      engine: found.engineNumber || engine,
-      chassis: found.chassisNumber || chassis,
-    }));
-    asked = numbers()[kind];
-    vehicleVerificationData.set(found);
-    return !!(numbers().vehicle || (rules.unregistered && numbers().chassis));
+    if (found) {
+      // What the registry does not know stays as it was typed.
+      numbers.update(({ vehicle, engine, chassis }) => ({
+        vehicle: found.vehicleNumber || vehicle,
+        engine: found.engineNumber || engine,
+        chassis: found.chassisNumber || chassis,
+      }));
+      vehicleVerificationData.set(found);
+      asked = numbers()[kind];
+    }
+    const { vehicle, chassis } = numbers();
+    if (!found || !(vehicle || (rules.unregistered && chassis))) verification.set(false);
+    return true;
   }
 
   return {
@@ -137,6 +138,7 @@ export function registryCheck(rules: NumberRules) {
       return fixed() || (free() && (verification() ? !!chosen() : !!(vehicle && engine && chassis)));
     }),
     edit(kind: NumberKind, number: string): void {
+      if (number === numbers()[kind]) return; // a sign was typed that no number has
       numbers.update((all) => ({ ...all, [kind]: number }));
       vehicleVerificationData.set(undefined); // it would travel with another vehicle's numbers
       if (number && !valid(kind, number)) return;
@@ -159,14 +161,15 @@ export function registryCheck(rules: NumberRules) {
     /** Whether the numbers can be confirmed now. */
     async verify(): Promise<boolean> {
       if (fixed()) return true;
+      const waits = commonService.patience();
       await compare();
-      if (!free()) return false;
-      if (verification()) {
-        if (vehicleVerificationData()) return true;
-        const known = await check();
-        if (known !== undefined) verification.set(known);
-        if (!known) return false;
-      } else if (chosen() && chosen() !== asked && (await check()) === undefined) return false;
+      if (!waits() || !free()) return false;
+      const kind = selectedType();
+      const byHand = !verification();
+      // A registry that keeps silent must not hold up who enters the numbers: it is asked again for another number only.
+      const unasked = byHand ? !!chosen() && chosen() !== asked : !vehicleVerificationData();
+      if (kind && unasked && !(await ask(kind))) return false;
+      if (!byHand && !verification()) return false; // the other numbers are missing
       await compare();
       return free();
     },

@@ -43,8 +43,10 @@ import type { VehicleForm } from './vehicle-form';
           <section class="panel fields">
             @if (sending()) {
               <p role="status">This vehicle is being saved.</p>
+            } @else if (wayOn()) {
+              <p role="status">This vehicle has been sent. The list shows how it went.</p>
             }
-            <div [attr.inert]="sending() ? '' : null"><ng-content /></div>
+            <div [attr.inert]="sending() || wayOn() ? '' : null"><ng-content /></div>
           </section>
         }
       </div>
@@ -84,6 +86,8 @@ export class VehicleFrameComponent {
   protected readonly justChanged = justChanged(() => this.modal());
   /** The vehicle is on its way to the backend: leaving loses nothing, and a change would not go along. */
   protected readonly sending = signal<ReturnType<ReturnType<typeof this.confirm>> | undefined>(undefined);
+  /** Of a vehicle that was sent while the user had gone back to its form: nothing else is left to do there. */
+  protected readonly wayOn = signal<(() => unknown) | undefined>(undefined);
 
   constructor() {
     onHardwareBack(() => this.back());
@@ -92,7 +96,7 @@ export class VehicleFrameComponent {
   protected readonly back = async (): Promise<void> => {
     if (this.modal()) return this.modal.set(false);
     this.visits.moveOn();
-    if (this.unsaved() && !this.sending() && !(await mayLeave(this.common))) return;
+    if (this.unsaved() && !this.sending() && !this.wayOn() && !(await mayLeave(this.common))) return;
     const list = this.list();
     if (typeof list === 'string') void this.nav.navigateBack(list);
     else list();
@@ -100,15 +104,19 @@ export class VehicleFrameComponent {
 
   /** Whoever looks at the form again meanwhile waits for the same answer: a second vehicle must not follow. */
   protected readonly send = async (): Promise<void> => {
+    const wayOn = this.wayOn();
+    if (wayOn) return void (await wayOn());
     const waits = this.common.patience();
     const sent = this.sending() ?? this.confirm()().finally(() => this.sending.set(undefined));
     this.sending.set(sent);
     const goOn = await sent;
     if (waits()) await goOn?.();
+    else this.wayOn.set(goOn);
   };
 
   /** Who goes back meanwhile, and stays on the form, can ask again at once: the registry may take minutes. */
   protected readonly next = async (): Promise<void> => {
+    if (this.wayOn()) return this.send();
     await Promise.race([firstValueFrom(this.visits.gaveUp), this.verify()]);
   };
 

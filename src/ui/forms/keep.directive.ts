@@ -32,10 +32,11 @@ export class KeepDirective {
   }
 }
 
-export const unchanged = (text: string): string => text;
 export const upperCase = (text: string): string => text.toUpperCase();
 /** For codes and e-mail addresses, to which keyboards and pasted texts add blanks. */
 export const withoutBlanks = (text: string): string => text.replace(/\s/g, '');
 
+/** For a part of a vehicle number, to search by: the backend decides what matches. */
+export const alphanumeric = (text: string): string => text.replace(/[^a-z\d]/gi, '');
 /** For vehicle numbers: in capitals, as on the plate. */
-export const lettersAndDigits = (text: string): string => text.replace(/[^a-z\d]/gi, '').toUpperCase();
+export const lettersAndDigits = (text: string): string => alphanumeric(text).toUpperCase();

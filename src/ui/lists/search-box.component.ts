@@ -3,7 +3,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, search } from 'ionicons/icons';
 import { onlySpecialCharacters } from '../../services/core/text/validators';
-import { KeepDirective, unchanged, upperCase } from '../forms/keep.directive';
 
 /**
  * Searches on its button or Enter, or at each letter where the list is on the device. An emptied box asks for everything
@@ -11,7 +10,7 @@ import { KeepDirective, unchanged, upperCase } from '../forms/keep.directive';
  */
 @Component({
   selector: 'app-search-box',
-  imports: [IonIcon, KeepDirective],
+  imports: [IonIcon],
   styleUrl: './search-box.component.scss',
   template: `
     <form role="search" (submit)="search($event)">
@@ -28,7 +27,6 @@ import { KeepDirective, unchanged, upperCase } from '../forms/keep.directive';
             [attr.aria-label]="label()"
             [attr.aria-describedby]="short() ? id : null"
             [attr.autocapitalize]="capitals() ? 'characters' : null"
-            [appKeep]="capitals() ? upperCase : unchanged"
             [placeholder]="label()"
             [value]="text()"
             (input)="type(box.value)"
@@ -64,15 +62,11 @@ export class SearchBoxComponent {
   readonly tooShort = input('Enter minimum 4 characters');
   /** A text that is too short is dropped, and the hint goes after so many milliseconds. Without it both stay. */
   readonly hintFor = input<number>();
-  /** Blanks at either end count and are searched for. */
-  readonly asTyped = input(false, { transform: booleanAttribute });
-  /** Vehicle numbers: typed in capitals, as on the plate. */
+  /** Vehicle numbers: a phone's keyboard begins with capitals, as on the plate. */
   readonly capitals = input(false, { transform: booleanAttribute });
   readonly searched = output<string>();
   /** Until the text is another one. */
   protected readonly short = linkedSignal({ source: this.text, computation: () => false });
-  protected readonly upperCase = upperCase;
-  protected readonly unchanged = unchanged;
   protected readonly onlySpecialCharacters = onlySpecialCharacters;
   protected readonly id = `search-${++count}`;
 
@@ -90,7 +84,7 @@ export class SearchBoxComponent {
   protected search(event: Event): void {
     event.preventDefault();
     if (this.live()) return;
-    const text = this.asTyped() ? this.text() : this.text().trim();
+    const text = this.text(); // to the letter: the backend decides what matches
     if (text.length >= this.least()) return this.searched.emit(text);
     if (this.hintFor() !== undefined) {
       this.text.set('');

@@ -31,7 +31,6 @@ import { SearchBoxComponent } from './search-box.component';
           [tooShort]="tooShort()"
           [least]="4"
           [hintFor]="hintFor()"
-          [asTyped]="asTyped()"
           [capitals]="capitals()"
           [text]="term()"
           (textChange)="type($event)"
@@ -58,7 +57,6 @@ export class SearchListComponent<T> {
   readonly empty = input.required<string>();
   readonly failed = input.required<string>();
   readonly hintFor = input<number>();
-  readonly asTyped = input(false, { transform: booleanAttribute });
   readonly capitals = input(false, { transform: booleanAttribute });
   /** The search goes when there is nothing to search. */
   readonly hides = input(false, { transform: booleanAttribute });

@@ -131,6 +131,7 @@ export class BulkThresholdPage {
   protected readonly upload = async (): Promise<void> => {
     const sent = await this.commonService.change(this.vehicleService.bulkUpload({ file: this.data()! }));
     if (sent.state !== 'done') return;
+    if (!sent.awaited) return this.commonService.simpleToast('Uploaded successfully');
     this.data.set(undefined);
     this.uploadT.set(true);
     setTimeout(() => this.uploadT.set(false), SUCCESS_MS);

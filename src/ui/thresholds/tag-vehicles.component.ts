@@ -41,7 +41,7 @@ import type { VehicleSearch } from '../vehicles/vehicle-search';
       <app-vehicle-list [vehicles]="vehicles()" (typed)="desk.closeLowBalModel()">
         <header [appBulkLink]="here()"></header>
         <ion-buttons><ng-content select="ion-button" /></ion-buttons>
-        @for (vehicle of vehicles().list.rows(); track vehicle.plate) {
+        @for (vehicle of vehicles().list.rows(); track vehicle.key ?? vehicle.plate) {
           <app-vehicle-card
             [vehicle]="vehicle"
             [noteOf]="noteOf()"

@@ -77,7 +77,7 @@ export class ThresholdFormComponent {
     const vrn = this.desk.lowBalVrn();
     const change = await this.commonService.change(this.vehicleService.setLowBalanceService(vrn, this.amount()));
     if (change.state === 'refused') return;
-    if (this.desk.lowBalVrn() === vrn) this.desk.closeLowBalModel();
+    if (change.awaited) this.desk.closeLowBalModel();
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     await this.desk.renew(vrn);
   };

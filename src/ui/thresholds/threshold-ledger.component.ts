@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, output, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -15,15 +15,14 @@ import { ActionDirective } from '../page/action.directive';
 import { ChipsComponent } from '../lists/chips.component';
 import { windowProblem } from '../forms/date-window';
 import { DateWindowComponent } from '../forms/date-window.component';
-import { filterState } from '../lists/filter-state';
-import { pulledAnew } from '../lists/filtered-list';
+import { filteredList } from '../lists/filtered-list';
 import { ListFrameComponent } from '../lists/list-frame.component';
-import { pagedList } from '../lists/paged-list';
 import { sliced } from '../lists/sliced';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 import { tagStatusHue } from '../vehicles/tag-status';
 import { TransactionRowComponent } from '../money/transaction-row.component';
 import { TrayComponent } from '../page/tray.component';
+import { TryAgainComponent } from '../page/try-again.component';
 import { thresholdEntry, thresholdRows } from './threshold-entries';
 
 const REPORT = 'vehicle_threshold_report';
@@ -49,6 +48,7 @@ export interface LedgerVehicle {
     PairsComponent,
     TransactionRowComponent,
     TrayComponent,
+    TryAgainComponent,
   ],
   host: { class: 'page two' },
   templateUrl: './threshold-ledger.component.html',
@@ -59,26 +59,26 @@ export class ThresholdLedgerComponent {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
   readonly vehicle = input.required<LedgerVehicle>();
-  /** Something of the vehicle could not be read; `retry` asks for it again. */
-  readonly incomplete = input(false);
+  /** Why something of the vehicle could not be read; `retry` asks for it again. */
+  readonly problem = input<string>();
   readonly retry = output();
 
   private readonly number = computed(() => this.vehicle().vehicle_number);
   protected readonly limits = fetched(() =>
     this.commonService.request(this.vehicleService.getLowBalanceService(this.number())),
   );
-  private readonly ledger = pagedList({
-    ask: () => this.vehicleService.getVehicleThresholdReport(this.query()),
-    rows: thresholdRows,
-    row: thresholdEntry,
-    last: () => true,
-  });
+  private readonly ledger = filteredList(
+    { from: '', to: '' },
+    {
+      ask: () => this.vehicleService.getVehicleThresholdReport(this.query()),
+      rows: thresholdRows,
+      row: thresholdEntry,
+      last: () => true,
+    },
+  );
+  protected readonly filter = this.ledger.filter;
   /** One reply holds the whole ledger, which may be years long. */
-  protected readonly list = sliced(this.ledger, this.ledger.rows);
-  protected readonly filter = filterState({ from: '', to: '' }, () => {
-    this.tray.set('');
-    void this.ledger.restart();
-  });
+  protected readonly list = sliced(this.ledger.list, this.ledger.list.rows);
   protected readonly ready = computed(() => {
     const window = this.filter.draft();
     return window.from && window.to && !windowProblem(window);
@@ -87,6 +87,7 @@ export class ThresholdLedgerComponent {
     const { from, to } = this.filter.applied();
     return this.filter.chips([from && `${momentText(from)} To ${momentText(to)}`, 'from', 'to']);
   });
+  protected readonly failure = computed(() => this.limits.failure() ?? this.problem());
   protected readonly hue = computed(() => tagStatusHue(this.vehicle().status ?? '').text);
   protected readonly figures = computed((): Pair[] => {
     const { thresholdLimit, balance } = this.limits.value()?.data ?? {};
@@ -97,17 +98,16 @@ export class ThresholdLedgerComponent {
       { label: 'Current Threshold', value: text(balance) },
     ];
   });
-  protected readonly tray = signal<'filter' | ''>('');
+  /** Closes once another window is applied, or none. */
+  protected readonly tray = linkedSignal<unknown, 'filter' | ''>({
+    source: this.filter.applied,
+    computation: () => '',
+  });
 
-  /** The newest rows again, in the window that is applied. */
-  readonly reload = async (): Promise<void> => {
-    await Promise.all([this.ledger.refresh(), this.limits.load()]);
-  };
-
-  /** The same without a window. */
+  /** The newest rows, without a window. */
   readonly doRefresh = async (): Promise<void> => {
     this.tray.set('');
-    await Promise.all([pulledAnew(this.filter, this.ledger), this.limits.load()]);
+    await Promise.all([this.ledger.refresh(), this.limits.load()]);
   };
 
   protected readonly shareCSV = async (): Promise<void> => {
@@ -130,7 +130,7 @@ export class ThresholdLedgerComponent {
 
   protected readAgain(): void {
     if (this.limits.failure() !== undefined) void this.limits.load();
-    if (this.incomplete()) this.retry.emit();
+    if (this.problem() !== undefined) this.retry.emit();
   }
 
   private start(): void {

@@ -28,6 +28,8 @@ export interface ListedVehicle {
   vrn: string;
   /** What its plate shows: the chassis number as long as it has no registration. */
   plate: string;
+  /** Tells its rows apart where a vehicle has one for each of its tags. */
+  key?: string;
   commercial?: boolean;
   /** Below the plate, in place of whether the vehicle is commercial. */
   about?: Line[];

@@ -21,9 +21,8 @@ import type { VehicleSearch } from './vehicle-search';
       failed="The vehicles could not be loaded"
       [label]="label()"
       [empty]="empty()"
-      [tooShort]="asTyped() ? 'Enter minimum 4 characters' : 'Enter first 4 characters of vehicle number, Eg: MH02.'"
-      [hintFor]="asTyped() ? undefined : 3000"
-      [asTyped]="asTyped()"
+      [tooShort]="keepsShort() ? 'Enter minimum 4 characters' : 'Enter first 4 characters of vehicle number, Eg: MH02.'"
+      [hintFor]="keepsShort() ? undefined : 3000"
       [hides]="hides()"
       [list]="shown.list"
       [chips]="shown.chips()"
@@ -44,8 +43,8 @@ export class VehicleListComponent {
   readonly vehicles = input.required<VehicleSearch>();
   readonly label = input('Search by VRN');
   readonly empty = input('No record found');
-  /** The search takes its text to the letter, and one that is too short stays to be completed. */
-  readonly asTyped = input(false, { transform: booleanAttribute });
+  /** A text that is too short for a search stays, to be completed. */
+  readonly keepsShort = input(false, { transform: booleanAttribute });
   /** The search goes when there is nothing to search. */
   readonly hides = input(false, { transform: booleanAttribute });
   /** The text of the search is changed. */

@@ -32,7 +32,6 @@ import type { Pair } from '../../../ui/page/pairs.component';
     <ion-content>
       <app-refresher [refresh]="agents.refresh" />
       <app-search-list
-        asTyped
         hides
         label="Search by Sales Agent Name"
         tooShort="please enter minimum 4 characters"

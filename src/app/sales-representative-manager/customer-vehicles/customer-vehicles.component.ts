@@ -41,9 +41,9 @@ import type { CustomerVehicles } from './customer-vehicles';
     <app-page-header heading="Vehicles" [screenName]="screenName()" [back]="back()" />
     <ion-content>
       <app-refresher [refresh]="shown.refresh" />
-      <app-vehicle-list asTyped hides label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="shown">
+      <app-vehicle-list keepsShort hides label="Search by Vehicle Number" empty="No vehicles found." [vehicles]="shown">
         <ng-content />
-        @for (vehicle of shown.list.rows(); track vehicle.plate) {
+        @for (vehicle of shown.list.rows(); track vehicle.key ?? vehicle.plate) {
           <app-vehicle-card [vehicle]="vehicle" [noteOf]="noteOf()" [details]="details()" [actions]="actions()" />
         }
       </app-vehicle-list>

@@ -22,6 +22,7 @@ type Vehicle = ListedVehicle & IssuerVehicleRow;
 const listed = (row: IssuerVehicleRow): Vehicle => ({
   ...row,
   plate: plateText(row.vrn, row.chassisNo),
+  key: `${row.vrn} ${row.tag_id}`,
   ...commercialLine(row.is_commercial === 'Yes'),
   hue: { true: 'var(--green)', false: 'var(--grey)' }[String(row.active)] ?? 'var(--ink)',
   status: row.tag_status ?? '',

@@ -65,8 +65,9 @@ export class CloneTripPage {
   private readonly trips = inject(TripService);
   private readonly id = routeData<TripHandoff>().id;
 
-  protected readonly source = fetched(() =>
-    this.commonService.request(this.trips.getTripByIdService(this.id!)).then(withData),
+  protected readonly source = fetched(
+    () => this.commonService.request(this.trips.getTripByIdService(this.id!)).then(withData),
+    { still: true },
   );
   protected readonly taken = computed((): Pair[] => {
     const { sourceAddress, tripStopPoints, destinationAddress, vehicle, lowBalance } = this.source.value()!.data;

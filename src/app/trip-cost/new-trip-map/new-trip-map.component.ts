@@ -49,10 +49,13 @@ export class NewTripMapComponent {
   protected readonly step = wizardStep('new-trip-vrn');
   protected readonly draft = this.step.draft;
 
-  private readonly estimate = fetched(() => {
+  protected readonly estimate = fetched(async () => {
+    const waits = this.commonService.patience();
     const places = draftPlaces(this.draft()).map(({ lat, lng }) => [Number(lat), Number(lng)]);
     const asked = this.trips.getTripRoutesService(places, this.draft().vehicleClass);
-    return this.commonService.request(asked).then(withData);
+    const answer = withData(await this.commonService.request(asked));
+    if (answer.ok && waits()) this.step.change({ estimate: answer.reply.data }); // a late one may be of another route
+    return answer;
   });
   protected readonly failure = this.estimate.failure;
   protected readonly estimating = this.estimate.loading;
@@ -80,13 +83,6 @@ export class NewTripMapComponent {
   protected readonly moment = tripMoment;
 
   constructor() {
-    if (this.draft().startTrip && !this.draft().estimate) void this.getTripRoutes();
-  }
-
-  protected async getTripRoutes(): Promise<void> {
-    const waits = this.commonService.patience();
-    await this.estimate.load();
-    const estimate = this.estimate.value()?.data;
-    if (estimate && waits()) this.step.change({ estimate }); // a late one may be of another route
+    if (this.draft().startTrip && !this.draft().estimate) void this.estimate.load();
   }
 }

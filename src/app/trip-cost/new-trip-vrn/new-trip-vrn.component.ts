@@ -15,7 +15,7 @@ import { Guarded } from '../../../services/core/faults';
 import type { TripVehicle } from '../../../services/records/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
-import { lettersAndDigits } from '../../../ui/forms/keep.directive';
+import { alphanumeric } from '../../../ui/forms/keep.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
@@ -68,7 +68,7 @@ export class NewTripVrnComponent {
   /** Why the vehicle cannot make this trip. */
   protected readonly problem = signal('');
   protected readonly tray = signal<'' | 'vehicle'>('');
-  protected readonly alphaNumOnly = lettersAndDigits;
+  protected readonly alphaNumOnly = alphanumeric;
   protected readonly fields = tripForm(this.draft, () => this.draft().before);
   protected readonly complete = computed(
     () => !!this.draft().vehicle && !this.problem() && this.fields.lrCode().valid(),
@@ -116,9 +116,9 @@ export class NewTripVrnComponent {
   private async checkDate(): Promise<void> {
     const { id, vehicle } = this.draft();
     const asked = this.trips.checkDateService({ id: id!, ...this.window(), vehicleId: vehicle!.id });
-    const answer = await this.commonService.request(asked, { loader: true });
-    if (answer.ok && answer.reply.data?.dateAvailable === false)
-      this.problem.set(answer.reply.data.message || 'The vehicle is not available then.');
+    const reply = await this.commonService.attempt(asked);
+    if (reply?.data?.dateAvailable === false)
+      this.problem.set(reply.data.message || 'The vehicle is not available then.');
   }
 
   private window(): { startDate: string; endDate: string } {

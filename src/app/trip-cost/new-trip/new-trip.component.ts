@@ -97,9 +97,10 @@ export class NewTripComponent {
   }
 
   protected async getTrip(): Promise<void> {
+    const here = this.commonService.visit();
     await this.stored.load();
     const trip = this.stored.value()?.data;
-    if (!trip) return;
+    if (!trip || !here()) return; // the draft may be another trip's by now
     const stored = draftOf(trip);
     this.earliest.update((now) => (stored.startTrip < now ? stored.startTrip : now));
     if (this.resumed) return;

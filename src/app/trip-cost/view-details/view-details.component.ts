@@ -19,12 +19,11 @@ import {
 } from 'ionicons/icons';
 import { CommonService } from '../../../services/common.service';
 import { withData } from '../../../services/core/request/answer';
-import { dateTimeText } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { routeData } from '../../../services/core/page/hand-off';
 import { onHardwareBack } from '../../../services/core/page/page-life';
-import type { PassedPlaza, TripAddress, TripRecord } from '../../../services/records/trip.records';
+import type { PassedPlaza } from '../../../services/records/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { AmountDirective } from '../../../ui/forms/amount.directive';
@@ -36,6 +35,7 @@ import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { isCost } from '../cost';
 import { TripChanges } from '../trip-changes';
+import { draftOf, saveInput } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { drivenRoute, placesOf, ROUTE_TABS } from '../trip-route';
@@ -98,10 +98,12 @@ export class ViewDetailsComponent {
   });
   protected readonly costs = computed((): Pair[] => {
     const { tripStatus, allocatedAmount, actualExpenseAmount } = this.trip()!;
-    const differs = tripStatus === 'COMPLETED' && actualExpenseAmount !== allocatedAmount;
+    const actual = actualExpenseAmount === allocatedAmount ? '' : plainMoney(actualExpenseAmount);
     return [
       { label: 'Allocated Trip Cost', value: plainMoney(allocatedAmount), hue: 'var(--green)' },
-      ...(differs ? [{ label: 'Actual Trip Cost', value: plainMoney(actualExpenseAmount), hue: 'var(--green)' }] : []),
+      ...(tripStatus === 'COMPLETED'
+        ? [{ label: 'Actual Trip Cost', value: actual, hue: 'var(--green)', none: '' }]
+        : []),
     ];
   });
   protected readonly vehicle = computed(() => vehiclePairs(this.trip()!.vehicle, this.trip()!.lrCode));
@@ -160,9 +162,9 @@ export class ViewDetailsComponent {
     const amount = this.entry();
     if (amount === undefined || !isCost(amount)) return;
     if (Number(amount) === trip.allocatedAmount) return this.entry.set(undefined);
-    const { state, awaited } = await this.changes.save(
-      this.trips.editTripService({ ...unchanged(trip), ...cost(amount) }),
-    );
+    // The backend takes a trip only as a whole.
+    const changed = { ...saveInput(draftOf(trip)), amount, totalFareAmount: amount };
+    const { state, awaited } = await this.changes.save(this.trips.editTripService(changed));
     if (state === 'refused' || !awaited) return;
     if (state === 'done') {
       this.entry.set(undefined);
@@ -189,31 +191,3 @@ export class ViewDetailsComponent {
     this.commonService.routeToPage(`/trip-management/${screen}`, { id, tripStatus });
   }
 }
-
-const cost = (amount: number | string) => ({ amount, totalFareAmount: amount });
-
-const address = ({ place = '', lat = '', lng = '', city, state, country }: Partial<TripAddress> = {}): TripAddress => ({
-  place,
-  lat: String(lat),
-  lng: String(lng),
-  city,
-  state,
-  country,
-});
-
-/** The backend takes a trip only as a whole. */
-const unchanged = (trip: TripRecord) => ({
-  tripId: trip.id,
-  sourceObj: address(trip.sourceAddress),
-  destObj: address(trip.destinationAddress),
-  plannedTripStartTime: dateTimeText(trip.tripStartDatetime),
-  plannedTripEndTime: dateTimeText(trip.tripEndDatetime),
-  tripName: trip.tripName.trim(),
-  tripDesc: trip.tripdesc?.trim() || null,
-  vehicleId: trip.vehicle?.vehicleId,
-  lrCode: trip.lrCode,
-  isLowBalance: trip.lowBalance,
-  stopPoints: trip.tripStopPoints ?? [],
-  plazaDetails: trip.tripEstimationData?.plazaDetail,
-  route: trip.tripEstimationData?.route,
-});
