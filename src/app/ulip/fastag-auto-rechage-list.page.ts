@@ -7,7 +7,7 @@ import { onboardingService } from '../../services/onboarding.service';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { wayBack } from '../../ui/page/way-back';
-import { type FastagVehicle, fastagVehicle } from '../../ui/vehicles/fastag-vehicle';
+import { type TaggedVehicle, taggedVehicle } from '../../ui/vehicles/tagged-vehicle';
 import { type VehicleAction, VehicleCardComponent } from '../../ui/vehicles/vehicle-card.component';
 import { addVehicleIcons } from '../../ui/vehicles/vehicle-icon';
 import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
@@ -15,8 +15,8 @@ import { lookupSearch } from '../../ui/vehicles/vehicle-search';
 import { FastagSheetsComponent } from './fastag-sheets.component';
 import { RechargeIntroComponent } from './recharge-intro.component';
 
-const listed = (row: FastagVehicleRow): FastagVehicle => ({
-  ...fastagVehicle(row),
+const listed = (row: FastagVehicleRow): TaggedVehicle => ({
+  ...taggedVehicle(row),
   about: row.active ? [] : [{ text: 'Inactive' }],
   hue: row.active ? 'var(--green)' : 'var(--grey)',
 });
@@ -65,7 +65,7 @@ export class FastagAutoRechageListPage {
     onEnter(() => this.vehicles.refresh());
   }
 
-  protected readonly setup = ({ row, vrn }: FastagVehicle): VehicleAction => ({
+  protected readonly setup = ({ row, vrn }: TaggedVehicle): VehicleAction => ({
     text: 'Vehicle Setup',
     label: `Vehicle Setup ${vrn}`,
     run: async () => this.sheets().openFastagTray(row),

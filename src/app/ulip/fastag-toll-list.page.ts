@@ -17,7 +17,7 @@ import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import type { Pair } from '../../ui/page/pairs.component';
 import { wayBack } from '../../ui/page/way-back';
-import { type FastagVehicle, fastagVehicle } from '../../ui/vehicles/fastag-vehicle';
+import { type TaggedVehicle, taggedVehicle } from '../../ui/vehicles/tagged-vehicle';
 import { type VehicleAction, VehicleCardComponent, type VehicleNote } from '../../ui/vehicles/vehicle-card.component';
 import { addVehicleIcons } from '../../ui/vehicles/vehicle-icon';
 import { VehicleListComponent } from '../../ui/vehicles/vehicle-list.component';
@@ -26,13 +26,13 @@ import { parametersOf } from './fastag-parameters';
 import { FastagSheetsComponent } from './fastag-sheets.component';
 import { RechargeIntroComponent } from './recharge-intro.component';
 
-interface TollVehicle extends FastagVehicle {
+interface TollVehicle extends TaggedVehicle {
   /** Of the tag; nothing until it was asked for. */
   fastagBalance?: string | number;
 }
 
 const listed = (row: FastagVehicleRow): TollVehicle => ({
-  ...fastagVehicle(row),
+  ...taggedVehicle(row),
   about: [
     { text: row.customerVehicleStatus || 'NA' },
     ...(row.masterVehicleFlag ? [{ text: 'Master Vehicle', hue: 'var(--red)' }] : []),

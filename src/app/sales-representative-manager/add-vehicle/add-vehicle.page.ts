@@ -7,15 +7,15 @@ import { onEnter } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
 import type { AddVehicleHandoff, CustomerVehiclesHandoff } from '../customer-vehicles/hand-offs';
 import { customerVehicleForm } from './customer-vehicle-form';
-import { CustomerVehicleComponent } from './customer-vehicle.component';
+import { CustomerVehicleFormComponent } from './customer-vehicle-form.component';
 
 const LIST = '/vehicle-list';
 
 /** Adds a vehicle to a customer who is being taken on, or corrects one. */
 @Component({
   selector: 'app-sales-add-vehicle',
-  imports: [CustomerVehicleComponent],
-  template: ` <app-customer-vehicle [vehicle]="vehicle" [back]="backFromAddVehicle" (saved)="leave(true)" /> `,
+  imports: [CustomerVehicleFormComponent],
+  template: ` <app-customer-vehicle-form [vehicle]="vehicle" [back]="backFromAddVehicle" (saved)="leave(true)" /> `,
 })
 @Guarded('add-vehicle.page')
 export class AddVehiclePage {

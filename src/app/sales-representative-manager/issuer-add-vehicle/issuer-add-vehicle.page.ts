@@ -4,14 +4,14 @@ import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
 import { onEnter } from '../../../services/core/page/page-life';
 import { CHASSIS_TAKEN, customerVehicleForm } from '../add-vehicle/customer-vehicle-form';
-import { CustomerVehicleComponent } from '../add-vehicle/customer-vehicle.component';
+import { CustomerVehicleFormComponent } from '../add-vehicle/customer-vehicle-form.component';
 import type { IssuerAddVehicleHandoff } from '../customer-vehicles/hand-offs';
 
 /** Adds a vehicle to a customer whom the issuing bank has approved. */
 @Component({
   selector: 'app-issuer-add-vehicle',
-  imports: [CustomerVehicleComponent],
-  template: `<app-customer-vehicle [vehicle]="vehicle" [back]="back" (saved)="leave()" />`,
+  imports: [CustomerVehicleFormComponent],
+  template: `<app-customer-vehicle-form [vehicle]="vehicle" [back]="back" (saved)="leave()" />`,
 })
 @Guarded('issuer-add-vehicle.page')
 export class IssuerAddVehiclePage {

@@ -18,7 +18,7 @@ import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import type { Pair } from '../../../ui/page/pairs.component';
 import { RefresherComponent } from '../../../ui/lists/refresher.component';
 import { addVehicleIcons } from '../../../ui/vehicles/vehicle-icon';
-import { type FastagVehicle, fastagVehicle } from '../../../ui/vehicles/fastag-vehicle';
+import { type TaggedVehicle, taggedVehicle } from '../../../ui/vehicles/tagged-vehicle';
 import {
   type VehicleAction,
   VehicleCardComponent,
@@ -29,8 +29,8 @@ import { VehicleLookups } from '../../../ui/vehicles/vehicle-lookups';
 import { vehicleSearch } from '../../../ui/vehicles/vehicle-search';
 import { type DocumentTray, VehicleDocumentsComponent } from './vehicle-documents.component';
 
-const listed = (row: FastagVehicleRow): FastagVehicle => ({
-  ...fastagVehicle(row),
+const listed = (row: FastagVehicleRow): TaggedVehicle => ({
+  ...taggedVehicle(row),
   about: row.commercialVehicleFlag === false ? [{ text: 'Personal Vehicle' }] : undefined,
 });
 
@@ -110,15 +110,15 @@ export class NonVivaVehicleListPage {
 
   protected readonly back = (): unknown => this.nav.navigateBack('/tabs/home');
 
-  protected readonly vehicleClass = ({ row }: FastagVehicle): VehicleNote => ({
+  protected readonly vehicleClass = ({ row }: TaggedVehicle): VehicleNote => ({
     label: 'Vehicle Class',
     lines: [{ text: row.vehicleClass }],
   });
-  protected readonly details = ({ row }: FastagVehicle): Pair[] => [
+  protected readonly details = ({ row }: TaggedVehicle): Pair[] => [
     { label: 'Engine Number', value: row.engineNumber },
     { label: 'Chassis Number', value: row.chassisNumber },
   ];
-  protected readonly actions = (vehicle: FastagVehicle): VehicleAction[] => [
+  protected readonly actions = (vehicle: TaggedVehicle): VehicleAction[] => [
     { text: 'Vehicle Docs', icon: 'documents-outline', run: () => this.documents().open(vehicle) },
   ];
 

@@ -12,7 +12,7 @@ import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { vehicleRecord } from '../../../ui/documents/vehicle-record';
-import type { FastagVehicle } from '../../../ui/vehicles/fastag-vehicle';
+import type { TaggedVehicle } from '../../../ui/vehicles/tagged-vehicle';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
 
 export type DocumentTray = '' | 'documents' | 'document';
@@ -72,7 +72,7 @@ export class VehicleDocumentsComponent {
   /** The tray that is open on the page. */
   readonly tray = model.required<DocumentTray>();
   protected readonly slots = VEHICLE_SLOTS;
-  protected readonly vehicle = signal<FastagVehicle | undefined>(undefined);
+  protected readonly vehicle = signal<TaggedVehicle | undefined>(undefined);
   private readonly specificVehicleId = computed((): Id => this.vehicle()!.row.vehicleId);
   protected readonly saved = vehicleRecord((id) => this.vehicleService.getSpecificDataOfNonViva(id));
   /** What the backend holds; nothing until it has said so, also after a change. */
@@ -81,7 +81,7 @@ export class VehicleDocumentsComponent {
     return reply && (reply.data ?? { vehicleId: this.specificVehicleId() }); // without data there are none yet
   });
 
-  async open(vehicle: FastagVehicle): Promise<void> {
+  async open(vehicle: TaggedVehicle): Promise<void> {
     this.vehicle.set(vehicle);
     this.tray.set('documents');
     await this.saved.open(vehicle.row.vehicleId);

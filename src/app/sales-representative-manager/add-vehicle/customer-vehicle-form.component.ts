@@ -22,7 +22,7 @@ const TYPES = [
 ];
 
 @Component({
-  selector: 'app-customer-vehicle',
+  selector: 'app-customer-vehicle-form',
   imports: [
     DocumentTrayComponent,
     FailedComponent,
@@ -41,10 +41,10 @@ const TYPES = [
       display: contents;
     }
   `,
-  templateUrl: './customer-vehicle.component.html',
+  templateUrl: './customer-vehicle-form.component.html',
 })
-@Guarded('customer-vehicle.component')
-export class CustomerVehicleComponent {
+@Guarded('customer-vehicle-form.component')
+export class CustomerVehicleFormComponent {
   readonly vehicle = input.required<CustomerVehicleForm>();
   /** The way back to the list. */
   readonly back = input.required<() => unknown>();

@@ -2,11 +2,11 @@ import type { FastagVehicleRow } from '../../services/records/tolls-and-challans
 import type { ListedVehicle } from './vehicle-card.component';
 
 /** A vehicle with a tag of any issuing bank, as the lists show it. Its page shows the icons of `addVehicleIcons`. */
-export interface FastagVehicle extends ListedVehicle {
+export interface TaggedVehicle extends ListedVehicle {
   row: FastagVehicleRow;
 }
 
-export const fastagVehicle = (row: FastagVehicleRow): FastagVehicle => ({
+export const taggedVehicle = (row: FastagVehicleRow): TaggedVehicle => ({
   row,
   vrn: row.vehicleNumber,
   plate: row.vehicleNumber,
