@@ -15,6 +15,7 @@ import type { WalletStatementRecord } from '../../services/records/wallet.record
 import { ActionDirective } from '../../ui/page/action.directive';
 import { ChipsComponent } from '../../ui/lists/chips.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { pulledAnew } from '../../ui/lists/filtered-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { BalanceComponent } from '../../ui/money/balance.component';
 import { TransactionListComponent } from '../../ui/money/transaction-list.component';
@@ -153,12 +154,16 @@ export class WalletPage {
   }
 
   /** The vehicle stays chosen. */
-  protected readonly doRefresh = (): void => {
-    this.current().filter.clear('from', 'to', 'kind');
-    if (this.tabTransaction()) return;
-    this.closeReport();
-    void this.vehicles.load();
-    void this.topUps.list.refresh();
+  protected readonly doRefresh = async (): Promise<void> => {
+    const { list, filter } = this.current();
+    const rows = pulledAnew(filter, list, 'from', 'to', 'kind');
+    if (!this.tabTransaction()) {
+      void this.statement.checkBalance();
+      this.closeReport();
+      void this.vehicles.load();
+      void this.topUps.list.refresh();
+    }
+    await rows;
   };
 
   private async load(): Promise<void> {

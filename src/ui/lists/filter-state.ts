@@ -16,8 +16,8 @@ export interface FilterState<F extends object> {
   apply: (part?: Partial<F>) => void;
   /** Empties these, or all. */
   clear: (...keys: (keyof F)[]) => void;
-  /** Empties all without reading the list. Gives whether that changes what the list is asked for. */
-  forget: () => boolean;
+  /** The same without reading the list. Gives whether that changes what the list is asked for. */
+  forget: (...keys: (keyof F)[]) => boolean;
   /** Chips from their texts and the keys each of them clears. One without a text is left out. */
   chips: (...chips: [text: string | null | undefined, ...keys: (keyof F)[]][]) => Chip[];
 }
@@ -34,11 +34,12 @@ export function filterState<F extends object>(none: F, changed: () => unknown): 
     put(filter);
     changed();
   };
-  const clear = (...keys: (keyof F)[]): void => {
+  const without = (keys: (keyof F)[]): F => {
     const kept = { ...applied() };
     for (const key of keys) kept[key] = none[key];
-    set(keys.length ? kept : none);
+    return keys.length ? kept : none;
   };
+  const clear = (...keys: (keyof F)[]): void => set(without(keys));
   return {
     applied: applied.asReadonly(),
     draft,
@@ -50,10 +51,10 @@ export function filterState<F extends object>(none: F, changed: () => unknown): 
     },
     apply: (part) => set(part ? { ...applied(), ...part } : draft()),
     clear,
-    forget: () => {
-      const narrowed = JSON.stringify(applied()) !== JSON.stringify(none);
-      put(none);
-      return narrowed;
+    forget: (...keys) => {
+      const before = JSON.stringify(applied());
+      put(without(keys));
+      return before !== JSON.stringify(applied());
     },
     chips: (...chips) => chips.flatMap(([text, ...keys]) => (text ? [{ text, clear: () => clear(...keys) }] : [])),
   };

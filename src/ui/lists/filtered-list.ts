@@ -3,11 +3,12 @@ import { CommonService } from '../../services/common.service';
 import { type FilterState, filterState } from './filter-state';
 import { type ListOptions, type PagedList, pagedList, shortAfterFirst } from './paged-list';
 
-/** For who pulls for a new list: all of it, without its filter. */
+/** For who pulls for a new list: all of it, without its filter, or without these parts of that. */
 export const pulledAnew = <F extends object>(
   filter: Pick<FilterState<F>, 'forget'>,
   list: Pick<PagedList<unknown>, 'refresh' | 'restart'>,
-): Promise<void> => (filter.forget() ? list.restart(true) : list.refresh());
+  ...keys: (keyof F)[]
+): Promise<void> => (filter.forget(...keys) ? list.restart(true) : list.refresh());
 
 interface FilteredOptions<F, R, E, T> extends Omit<ListOptions<R, E, T>, 'ask'> {
   ask: (page: number, filter: F) => ReturnType<ListOptions<R, E, T>['ask']>;
