@@ -257,6 +257,22 @@ test('a count that the backend leaves out is none, and a cost as planned is not 
   await expect(page.locator('app-pairs div', { hasText: 'Actual Trip Cost' }).locator('dd')).toHaveText('');
 });
 
+test('who scrolls past the last trip learns that there are no more, also where all came at once', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/trip-management/pending-trips');
+  const trips = page.locator('.trip');
+  await expect(trips.first()).toBeVisible();
+  const count = await trips.count();
+  await expect(page.getByText('No records to load')).toHaveCount(0);
+  await trips.last().hover();
+  await page.mouse.wheel(0, 2000);
+  await expect(page.getByText('No records to load')).toBeVisible();
+  await expect(trips).toHaveCount(count);
+});
+
 test('a swipe over the tabs marks no list that is not shown', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/trip-management/active-trips');

@@ -75,6 +75,26 @@ test('a long statement is read to its end, though one page in ten fails', async 
   expect(shown.map((text) => Number(text.replace(/[^\d.]/g, '')))).toEqual(amounts);
 });
 
+test('who comes back far down the statement finds the place again, though a page fails', async ({ page, signIn }) => {
+  const user = await signIn('busyCustomer');
+  await openAt(page, '/tabs/wallet');
+  await readOn(page, 60);
+  const row = rows(page).nth(22);
+  await row.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const place = await row.boundingBox();
+
+  await button(page, 'Add Money').dispatchEvent('click');
+  await page.waitForURL(/recharge/);
+  const asked = (await user.requests(STATEMENT)).length;
+  await user.steer({ match: 'page=1&', times: 1, status: 500 });
+  await button(page, 'Back').click();
+  await button(page, 'Try again').click();
+  await expect(rows(page)).toHaveCount(40);
+  expect(await row.boundingBox()).toEqual(place);
+  const pages = (await user.requests(STATEMENT)).slice(asked).map(({ url }) => /page=(\d+)/.exec(url)?.[1]);
+  expect(pages.join()).toBe('0,1,1,2,3');
+});
+
 test('a filter counts once it is applied, and a late reply to an older question is dropped', async ({
   page,
   signIn,

@@ -93,7 +93,7 @@ export class TripCostPage {
         row: listedTrip,
         size: SIZE,
         last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
-        atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
+        pastEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
       },
     );
     return { ...tab, ...found, chips: computed(() => found.filter.chips([found.filter.applied().vrn, 'vrn'])) };

@@ -83,28 +83,44 @@ describe('pagedList', () => {
     expect(list.rows()).toEqual([9, 8, 7]);
   });
 
-  it('keeps the place when one row changed: that row alone, or all pages that are there', async () => {
+  it('exchanges one row, also before a page that has failed is asked for again', async () => {
     const { list, asked } = fixture();
     void list.refresh();
     await asked[0]!.answer([1, 2]);
     void list.more();
-    await asked[1]!.answer([3, 4]);
-    list.update((row) => (row === 3 ? 30 : row));
-    expect(list.rows()).toEqual([1, 2, 30, 4]);
-
-    void list.reload();
-    await asked[2]!.answer([0, 1]);
-    expect(list.rows()).toEqual([1, 2, 30, 4]);
-    await asked[3]!.refuse('Try later');
-    expect([list.rows(), list.failure()]).toEqual([[1, 2, 30, 4], 'Try later']);
+    await asked[1]!.refuse('Try later');
+    list.update((row) => (row === 1 ? 10 : row));
     void list.retry();
+    await asked[2]!.answer([3, 4]);
+    expect(list.rows()).toEqual([10, 2, 3, 4]);
+  });
+
+  it('reads again down to the page in sight, goes on with the one that failed, and brings the rest back later', async () => {
+    const { list, asked } = fixture();
+    const answers = [
+      [1, 2],
+      [3, 4],
+      [5, 6],
+      [7, 8],
+    ];
+    for (const [page, rows] of answers.entries()) {
+      void list.more();
+      await asked[page]!.answer(rows);
+    }
+    list.place(() => 0.6); // in the third page
+    void list.reload();
     await asked[4]!.answer([0, 1]);
-    await asked[5]!.answer([2, 30]);
-    expect(list.rows()).toEqual([0, 1, 2, 30]);
+    await asked[5]!.refuse('Try later');
+    expect([list.rows(), list.failure(), list.again()]).toEqual([answers.flat(), 'Try later', true]);
+    void list.retry();
+    await asked[6]!.answer([2, 3]);
+    expect(list.rows()).toEqual(answers.flat());
+    await asked[7]!.answer([4, 5]);
+    expect(list.rows()).toEqual([0, 1, 2, 3, 4, 5]);
     void list.more();
-    await asked[6]!.answer([4]);
-    expect(asked.map(({ page }) => page)).toEqual([0, 1, 0, 1, 0, 1, 2]);
-    expect([list.rows(), list.done()]).toEqual([[0, 1, 2, 30, 4], true]);
+    await asked[8]!.answer([5, 6]);
+    expect(list.rows()).toEqual([0, 1, 2, 3, 4, 5, 6]);
+    expect(asked.slice(4).map(({ page }) => page)).toEqual([0, 1, 1, 2, 3]);
   });
 
   it.each([

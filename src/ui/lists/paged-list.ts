@@ -25,6 +25,8 @@ export interface ListOptions<R, E, T = E> {
   last?: (entries: readonly unknown[], page: number, reply: Reply<R>) => boolean;
   /** For the toast that tells somebody who scrolled for more that this was the last page. */
   atEnd?: () => unknown;
+  /** The same, but only where he scrolls on to the end of that page. */
+  pastEnd?: () => unknown;
   /** What is said while the first page loads, where that takes long. */
   waiting?: string;
 }
@@ -38,13 +40,19 @@ export interface PagedList<T> {
   failure: Signal<string | undefined>;
   loading: Signal<boolean>;
   waiting?: string;
-  /** The page asked for last. */
-  page: Signal<number>;
+  /** What was asked for last takes the place of rows that are there; else it comes after them. */
+  again: Signal<boolean>;
   done: Signal<boolean>;
+  pastEnd?: () => unknown;
   /** The first page again; the old rows stay until it is there. */
   refresh: () => Promise<void>;
-  /** After a change: all pages that are there again, exchanged in one go, so that the user keeps the place. */
+  /**
+   * The pages down to the one in sight again, exchanged in one go, so that the user keeps the place. Those below it go:
+   * scrolling brings them back.
+   */
   reload: () => Promise<void>;
+  /** For the frame around the rows: it can tell how far down the user is, as a part of them all. */
+  place: (part: () => number) => void;
   /** After a change whose outcome is known: rows are exchanged for what `change` makes of them, and nothing is read. */
   update(change: (row: T) => T): void;
   /**
@@ -54,8 +62,14 @@ export interface PagedList<T> {
   restart: (pulled?: boolean) => Promise<void>;
   /** The next page. It may come before the user scrolled: the end of the list is then no news. */
   more: (scrolled?: boolean) => Promise<void>;
-  /** What failed, again. */
+  /** Goes on with the page that failed. */
   retry: () => Promise<void>;
+}
+
+interface Page<T> {
+  rows: T[];
+  /** How many entries it brought, shown or not. */
+  entries: number;
 }
 
 /** An end for `last`, for lists whose first page may hold fewer rows than were asked for. */
@@ -70,99 +84,101 @@ export const shortAfterFirst =
  */
 export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList<T> {
   const { size = 20, last = (entries) => entries.length < size, row = (entry: E) => entry as unknown as T } = options;
-  const pages = signal<T[][] | undefined>(undefined);
-  /** How many entries each page brought. */
-  let lengths: number[] = [];
+  const pages = signal<Page<T>[] | undefined>(undefined);
   const failure = signal<string | undefined>(undefined);
   const loading = signal(false);
   const asked = signal(0);
   const done = signal(false);
   let latest = 0;
+  let place = (): number => 1;
+  /** Goes on with what was asked for last. */
+  let retry = (): Promise<void> => read(0);
 
-  /** Reads pages one after the other and shows them once the last is there. Gives whether it came so far. */
-  async function load(first: number, count = 1): Promise<boolean> {
-    const run = ++latest;
-    const read: T[][] = [];
-    const came = lengths.slice(0, first);
+  /** Reads from the page `first` on, and shows what came once there are as many pages as wanted. */
+  function read(first: number, wanted = () => first + 1, scrolled = false): Promise<void> {
+    const came: Page<T>[] = [];
     const replies: Reply<R>[] = [];
-    let end = false;
-    let problem: string | undefined;
-    const before = (): T[][] => pages()?.slice(0, first) ?? [];
-    asked.set(first);
-    loading.set(true);
-    failure.set(undefined);
-    try {
-      while (read.length < count && !end && problem === undefined) {
-        const page = first + read.length;
-        const answer = await request(
-          options.ask(
-            page,
-            came.reduce((sum, length) => sum + length, 0),
-          ),
-        );
-        if (run !== latest) return false;
-        if (answer.ok) {
-          // This is how the backend says that there are none.
-          const none = (answer.reply as { data?: unknown }).data === null;
-          const entries = none ? [] : options.rows(answer.reply);
-          end = none || last(entries, page, answer.reply);
-          came.push(entries.length);
-          read.push(unseen(entries.filter((entry) => entry !== null).map(row), [...before(), ...read]));
-          replies.push(answer.reply);
-        } else problem = answer.text;
+    const all = (): Page<T>[] => [...(pages() ?? []).slice(0, first), ...came];
+
+    retry = async () => {
+      const run = ++latest;
+      let end = false;
+      let problem: string | undefined;
+      loading.set(true);
+      failure.set(undefined);
+      try {
+        do {
+          const before = all();
+          asked.set(before.length);
+          const answer = await request(
+            options.ask(
+              before.length,
+              before.reduce((sum, { entries }) => sum + entries, 0),
+            ),
+          );
+          if (run !== latest) return;
+          if (answer.ok) {
+            // This is how the backend says that there are none.
+            const none = (answer.reply as { data?: unknown }).data === null;
+            const entries = none ? [] : options.rows(answer.reply);
+            end = none || last(entries, before.length, answer.reply);
+            const rows = entries.filter((entry) => entry !== null).map(row);
+            came.push({ rows: unseen(rows, before), entries: entries.length });
+            replies.push(answer.reply);
+          } else problem = answer.text;
+        } while (!end && problem === undefined && all().length < wanted());
+      } catch (error) {
+        systemException({ fileName: 'paged-list', functionName: 'read()', error });
+        problem = SETTINGS.NO_WORDS_MSG; // an empty text would blame the network
       }
-    } catch (error) {
-      systemException({ fileName: 'paged-list', functionName: 'load()', error });
-      problem = SETTINGS.NO_WORDS_MSG; // an empty text would blame the network
-    }
-    if (run !== latest) return false;
-    if (problem === undefined) {
-      done.set(end);
-      pages.set([...before(), ...read]);
-      lengths = came;
-      replies.forEach((reply, at) => options.came?.(reply, first + at));
-    }
-    failure.set(problem);
-    loading.set(false);
-    return problem === undefined;
+      if (run !== latest) return;
+      if (problem === undefined) {
+        done.set(end);
+        pages.set(all());
+        replies.forEach((reply, at) => options.came?.(reply, first + at));
+        if (end && scrolled) options.atEnd?.();
+      }
+      failure.set(problem);
+      loading.set(false);
+    };
+    return retry();
   }
 
-  const reload = async (): Promise<void> => void (await load(0, pages()?.length || 1));
+  const reload = (): Promise<void> => read(0, () => Math.ceil(place() * (pages()?.length ?? 0)));
   onStale(() => {
     const run = latest;
     queueMicrotask(() => run && run === latest && reload()); // unless the page itself has begun to read it anew
   });
-  const more = async (scrolled = true): Promise<void> => {
-    if (loading() || done()) return;
-    const came = await load(pages()?.length ?? 0);
-    if (came && done() && scrolled) options.atEnd?.();
-  };
 
   return {
-    rows: computed(() => pages()?.flat()),
-    pages: computed(() => pages() ?? []),
+    rows: computed(() => pages()?.flatMap(({ rows }) => rows)),
+    pages: computed(() => pages()?.map(({ rows }) => rows) ?? []),
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
     waiting: options.waiting,
-    page: asked.asReadonly(),
+    again: computed(() => asked() < (pages()?.length ?? 0)),
     done: done.asReadonly(),
-    refresh: async () => void (await load(0)),
+    pastEnd: options.pastEnd,
+    refresh: () => read(0),
     reload,
-    update: (change) => pages.update((old) => old?.map((rows) => rows.map(change))),
+    place: (part) => (place = part),
+    update: (change) => pages.update((old) => old?.map((page) => ({ ...page, rows: page.rows.map(change) }))),
     restart: async (pulled) => {
-      if (!pulled || !pages()?.flat().length) pages.set(undefined);
-      const reading = load(0);
+      if (!pulled || !pages()?.some(({ rows }) => rows.length)) pages.set(undefined);
+      const reading = read(0);
       const run = latest;
       await reading;
       if (run === latest && failure() !== undefined) pages.set(undefined);
     },
-    more,
-    retry: () => (asked() ? more() : reload()),
+    more: async (scrolled = true) => {
+      if (!loading() && !done()) await read(pages()?.length ?? 0, undefined, scrolled);
+    },
+    retry: () => retry(),
   };
 }
 
 /** New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. */
-function unseen<T>(rows: T[], pages: T[][]): T[] {
-  const seen = new Set(pages.flat().map((row) => JSON.stringify(row)));
+function unseen<T>(rows: T[], pages: Page<T>[]): T[] {
+  const seen = new Set(pages.flatMap((page) => page.rows.map((row) => JSON.stringify(row))));
   return rows.filter((row) => !seen.has(JSON.stringify(row)));
 }
