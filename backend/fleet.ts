@@ -14,11 +14,18 @@ export interface Persona {
   readonly unfinished?: boolean;
   /** Transactions in the wallet's statement. */
   readonly transactions?: number;
+  /** Vehicles with tags of any bank. */
+  readonly vehicles?: number;
 }
 
 /** Who signs in: the mobile number's last digit decides. */
 export const PERSONAS: readonly Persona[] = [
-  { label: 'customer with 1,000 transactions', roles: ['CORPORATE_CUSTOMER'], transactions: 1000 },
+  {
+    label: 'customer with 1,000 transactions and 5,000 vehicles',
+    roles: ['CORPORATE_CUSTOMER'],
+    transactions: 1000,
+    vehicles: 5000,
+  },
   { label: 'customer', roles: ['CORPORATE_CUSTOMER'] },
   { label: 'fleet manager', roles: ['FLEET_MANAGER'] },
   { label: 'driver', roles: ['DRIVER'] },

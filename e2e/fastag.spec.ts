@@ -89,6 +89,18 @@ test.describe('a vehicle with a tag of any bank', () => {
   });
 });
 
+test('of thousands of vehicles only those are drawn that the user comes to', async ({ page, signIn }) => {
+  await signIn('busyCustomer');
+  await openAt(page, '/fastag-vehicle-li');
+  await expect(vehicles(page).first()).toBeVisible();
+  const drawn = await vehicles(page).count();
+  expect(drawn).toBeLessThan(200);
+  await expect(async () => {
+    await vehicles(page).last().scrollIntoViewIfNeeded();
+    expect(await vehicles(page).count()).toBeGreaterThan(drawn);
+  }).toPass();
+});
+
 test('a list that loads does not say that it is empty, nor does a preview show nothing', async ({ page, signIn }) => {
   await signIn('customer');
   const release = await holdRequests(page, /manage-vehicle\/vehicles/);

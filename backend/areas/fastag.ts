@@ -74,16 +74,19 @@ function samples(vrn: string) {
 }
 
 const keptFor = perFleet('tags of any bank', (fleet, random) => {
-  const vehicles = CLASSES.slice(0, fleet.persona.empty ? 0 : 6).map(({ vehicleClass }, at): TaggedVehicle => {
+  const count = fleet.persona.empty ? 0 : (fleet.persona.vehicles ?? 6);
+  const vehicles = Array.from({ length: count }, (_, at): TaggedVehicle => {
+    const { vehicleClass } = CLASSES[at % 6];
     const vrn = newPlate(random);
+    const used = at < 6; // the others of a large fleet are there for their number
     return {
       id: fleet.id * 10 + at,
       vrn,
       vehicleClass,
       billerId: random.pick(BILLERS).billerId,
       balance: random.int(0, 8000),
-      documents: at % 2 ? {} : samples(vrn),
-      recharges: random.moments(at ? at - 1 : 24, 300).map((moment) => ({
+      documents: at % 2 || !used ? {} : samples(vrn),
+      recharges: random.moments(used ? (at ? at - 1 : 24) : 0, 300).map((moment) => ({
         transactionId: `BB${random.digits(12)}`,
         description: `Recharge of ${vrn}`,
         amount: random.int(1, 20) * 250,

@@ -13,6 +13,7 @@ import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { pagedList } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
+import { sliced } from '../../ui/lists/sliced';
 import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
 
 @Component({
@@ -37,8 +38,8 @@ import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
             </a>
           }
           @if (!mayAdd || !none()) {
-            <app-list-frame [list]="list" empty="No vehicle added." failed="Your vehicles could not be loaded">
-              @for (vehicle of list.rows(); track vehicle.id) {
+            <app-list-frame [list]="shown" empty="No vehicle added." failed="Your vehicles could not be loaded">
+              @for (vehicle of shown.rows(); track vehicle.id) {
                 <a class="row" [routerLink]="['/fastag-vehicle-details', vehicle.id]">
                   <span class="badge"><ion-icon aria-hidden="true" [name]="icon(vehicle.vehicleClass)" /></span>
                   <span>
@@ -71,6 +72,7 @@ export class FastagVehicleListPage {
     rows: ({ data }) => data ?? [],
     last: () => true,
   });
+  protected readonly shown = sliced(this.list);
   protected readonly none = computed(() => this.list.rows()?.length === 0 && this.list.failure() === undefined);
   protected readonly icon = vehicleIcon;
 
