@@ -54,22 +54,33 @@ const CUSTOMER_ID: NumberField = {
       @if (isPartner && customers.list.rows(); as rows) {
         <p class="count">Total count : {{ rows.length && count() }}</p>
       }
-      @for (customer of customers.list.rows(); track customer.customerId) {
-        <app-entry-card [name]="customer.customerName" [pairs]="details(customer)">
-          @if (platform === 'web') {
-            <button appPadKey type="button" icon="copy-outline" [appAction]="copyData(customer)">Copy Details</button>
-          } @else if (platform) {
-            <button appPadKey type="button" icon="share-social-outline" [appAction]="shareFunction(customer)">
-              Share
-            </button>
+      @for (page of customers.list.pages(); track $index) {
+        <div class="rows">
+          @for (customer of page; track customer.customerId) {
+            <app-entry-card [name]="customer.customerName" [pairs]="details(customer)">
+              @if (platform === 'web') {
+                <button appPadKey type="button" icon="copy-outline" [appAction]="copyData(customer)">
+                  Copy Details
+                </button>
+              } @else if (platform) {
+                <button appPadKey type="button" icon="share-social-outline" [appAction]="shareFunction(customer)">
+                  Share
+                </button>
+              }
+              <button appPadKey type="button" icon="car-outline" (click)="goTo('/issuer-vehicle-list', customer)">
+                Vehicles
+              </button>
+              <button
+                appPadKey
+                type="button"
+                icon="hourglass-outline"
+                (click)="goTo('/pending-vehicle-list', customer)"
+              >
+                Pending Vehicles
+              </button>
+            </app-entry-card>
           }
-          <button appPadKey type="button" icon="car-outline" (click)="goTo('/issuer-vehicle-list', customer)">
-            Vehicles
-          </button>
-          <button appPadKey type="button" icon="hourglass-outline" (click)="goTo('/pending-vehicle-list', customer)">
-            Pending Vehicles
-          </button>
-        </app-entry-card>
+        </div>
       }
     </app-customer-list>
   `,

@@ -46,21 +46,25 @@ const MOBILE: NumberField = {
       [choosesAgent]="role === 'CHANNEL_PARTNER' && !agent"
       [statuses]="statusList"
     >
-      @for (customer of customers.list.rows(); track customer.customerId) {
-        <app-entry-card
-          [name]="customer.customerName"
-          [pairs]="details(customer)"
-          [status]="statusLabels(customer.status)"
-        >
-          <button appPadKey type="button" icon="eye-outline" (click)="goToView(customer)">Details</button>
-          @if (role === 'SALES_AGENT' && customer.status !== 'APPROVED') {
-            <button appPadKey type="button" icon="create-outline" (click)="edit(customer)">Edit</button>
+      @for (page of customers.list.pages(); track $index) {
+        <div class="rows">
+          @for (customer of page; track customer.customerId) {
+            <app-entry-card
+              [name]="customer.customerName"
+              [pairs]="details(customer)"
+              [status]="statusLabels(customer.status)"
+            >
+              <button appPadKey type="button" icon="eye-outline" (click)="goToView(customer)">Details</button>
+              @if (role === 'SALES_AGENT' && customer.status !== 'APPROVED') {
+                <button appPadKey type="button" icon="create-outline" (click)="edit(customer)">Edit</button>
+              }
+              <button appPadKey type="button" icon="car-outline" (click)="goTo(customer)">Vehicles</button>
+              @if (customer.status === 'REJECTED') {
+                <p class="remarks">Remarks : {{ customer.remarks }}</p>
+              }
+            </app-entry-card>
           }
-          <button appPadKey type="button" icon="car-outline" (click)="goTo(customer)">Vehicles</button>
-          @if (customer.status === 'REJECTED') {
-            <p class="remarks">Remarks : {{ customer.remarks }}</p>
-          }
-        </app-entry-card>
+        </div>
       }
     </app-customer-list>
   `,
