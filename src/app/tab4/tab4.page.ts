@@ -71,7 +71,7 @@ export class Tab4Page {
 
   constructor() {
     addIcons({ alertCircleOutline });
-    onEnter(() => this.lists.refresh());
+    onEnter(() => this.lists.reload());
   }
 
   /** The lines are divided by a written "\\n". */

@@ -54,7 +54,7 @@ export class NonVivaVirtualWalletPage {
 
   private enter(): void {
     this.virtualDetails.clear(); // an old balance would pass for the present one
-    void this.lists[0].list.refresh();
+    void this.lists[0].list.reload();
     void this.virtualDetails.load();
   }
 }

@@ -78,8 +78,8 @@ export class VirtualWalletPage {
   private enter(): void {
     this.partnerData.clear(); // money may have moved since: the balance before would pass for the present one
     this.load();
-    void this.topUps.list.refresh();
-    void this.ledger.list.refresh();
+    void this.topUps.list.reload();
+    void this.ledger.list.reload();
     this.setTagVehicles();
   }
 

@@ -168,7 +168,7 @@ export class WalletPage {
 
   private async load(): Promise<void> {
     void this.vehicles.load();
-    void this.topUps.list.refresh();
+    void this.topUps.list.reload();
     await this.statement.getAllRecentTransactions();
   }
 }

@@ -78,7 +78,7 @@ export function cardStatement(
     if (!statement) return nav.navigateBack(home());
     if (statement !== shown)
       list.filter.clear(); // reads the list too
-    else await list.list.refresh();
+    else await list.list.reload();
     shown = statement;
     exportable.set(statement.kind.details !== 'expense');
     if (exportable()) return undefined;
