@@ -192,7 +192,7 @@ export class FastagVehicleDetailsPage {
     if (change.state === 'refused') return;
     if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     await this.vehicleDocs.load();
-    if (change.state === 'done' || this.vehicleDocs.failure() === undefined) this.editable.set(false);
+    if (change.state === 'done' || !this.vehicleDocs.failed()) this.editable.set(false);
   }
 
   protected segmentChanged(tab: number): void {

@@ -73,7 +73,7 @@ export class FastagVehicleListPage {
     last: () => true,
   });
   protected readonly shown = sliced(this.list);
-  protected readonly none = computed(() => this.list.rows()?.length === 0 && this.list.failure() === undefined);
+  protected readonly none = computed(() => this.list.rows()?.length === 0 && !this.list.failed());
   protected readonly icon = vehicleIcon;
 
   constructor() {

@@ -26,7 +26,7 @@ const PERIODS = [
         {{ period().label }} <ion-icon name="swap-horizontal" aria-hidden="true" />
       </button>
     </header>
-    @if (counts().failure() !== undefined && !counts().value()) {
+    @if (counts().failed() && !counts().value()) {
       <p role="alert">Your customers could not be counted. {{ counts().failure() }}</p>
       <ion-button expand="block" fill="outline" (click)="counts().load()">Try again</ion-button>
     } @else {

@@ -136,9 +136,7 @@ export class HomePage {
 
   /** Until the menu has told, the place is kept for what the role usually has: nothing jumps when it is there. */
   protected readonly mayShowWidget = computed(
-    () =>
-      this.isAllowed('fastag_widget') ||
-      (!this.roots() && this.menu.failure() === undefined && this.type() !== 'FLEET_MANAGER'),
+    () => this.isAllowed('fastag_widget') || (!this.roots() && !this.menu.failed() && this.type() !== 'FLEET_MANAGER'),
   );
   /** Whoever has no menu, or none yet, still gets to the account. */
   protected readonly showsHeader = computed(() => this.isAllowed('header') || !this.featureList()?.length);
@@ -164,7 +162,7 @@ export class HomePage {
   /** The last word on the wallet counts: one that was refused since takes no money. */
   protected readonly addMoney = async (): Promise<void> => {
     const waits = this.commonService.patience();
-    if (this.wallet.failure() !== undefined) await this.checkBal();
+    if (this.wallet.failed()) await this.checkBal();
     if (!waits()) return;
     const failure = this.wallet.failure();
     if (failure !== undefined) return this.commonService.errorToast(failure);
@@ -183,21 +181,21 @@ export class HomePage {
   protected async checkBal(): Promise<void> {
     await this.wallet.load();
     const reply = this.wallet.value();
-    if (!reply || this.wallet.failure() !== undefined) return;
+    if (!reply || this.wallet.failed()) return;
     if (reply.data.customer_id) sessionStore.set('customer_id', reply.data.customer_id);
   }
 
   protected async getAllMenu(): Promise<void> {
     await this.menu.load();
     const reply = this.menu.value();
-    if (reply && this.menu.failure() === undefined) sessionStore.setJson('menuList', reply.data);
+    if (reply && !this.menu.failed()) sessionStore.setJson('menuList', reply.data);
   }
 
   private async getUserDetails(): Promise<void> {
     await this.details.load();
     const known = sessionStore.getJson('userDetails');
     const message = this.details.value()?.data?.message;
-    if (known && this.details.failure() === undefined) sessionStore.setJson('userDetails', { ...known, message });
+    if (known && !this.details.failed()) sessionStore.setJson('userDetails', { ...known, message });
   }
 
   private open(path: string, queryParams: Record<string, unknown>): Promise<void> {
@@ -212,7 +210,7 @@ export class HomePage {
       if (from?.startsWith('/tabs/wallet')) this.wallet.clear(); // the user has seen a newer balance there
       void this.checkBal(); // a top-up or a payment may lie between
       this.countAgain();
-      if (this.menu.failure() !== undefined) void this.getAllMenu();
+      if (this.menu.failed()) void this.getAllMenu();
     }
   }
 

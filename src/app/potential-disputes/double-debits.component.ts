@@ -61,11 +61,11 @@ export class DoubleDebitsComponent {
   protected readonly shown = sliced(this.doubleDisputeList);
   /** Until the list is there, the place above it is kept. */
   protected readonly mayList = computed(
-    () => this.doubleDisputeList.rows()?.length ?? this.doubleDisputeList.failure() === undefined,
+    () => this.doubleDisputeList.rows()?.length ?? !this.doubleDisputeList.failed(),
   );
   private readonly count = fetched(() => this.commonService.request(this.disputeService.getDDCount()));
   protected readonly counters = computed(() => {
-    const reply = this.count.failure() === undefined ? this.count.value() : undefined;
+    const reply = this.count.failed() ? undefined : this.count.value();
     const { dispute_count, credited_amt, amt_count } = reply?.data ?? {};
     const none = reply ? '0' : '–';
     return [

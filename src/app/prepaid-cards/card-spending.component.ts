@@ -73,7 +73,7 @@ const LINES: { what: string; periods: [Period, keyof CardSpendSummary][] }[] = [
     }
   `,
   template: `
-    @if (spending().failure() !== undefined) {
+    @if (spending().failed()) {
       <p class="line" role="alert">
         <span>The card's limits could not be read. {{ spending().failure() }}</span>
         <ion-button fill="clear" size="small" (click)="spending().load()">Try again</ion-button>

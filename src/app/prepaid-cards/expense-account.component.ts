@@ -62,7 +62,7 @@ import type { ExpenseAccount } from './expense-account';
               </div>
             } @else if (model.exists() === false) {
               <ng-content />
-            } @else if (model.failure() !== undefined) {
+            } @else if (model.failed()) {
               <app-failed
                 what="The expense account could not be loaded"
                 [text]="model.failure()"
@@ -74,7 +74,7 @@ import type { ExpenseAccount } from './expense-account';
           </section>
           <app-transaction-tray [row]="model.recent.chosen()" [kind]="model.recent.kind" [(open)]="model.tray" />
         </div>
-        @if (model.exists() ?? model.failure() === undefined) {
+        @if (model.exists() ?? !model.failed()) {
           <app-recent-transactions
             class="main"
             [waiting]="!model.exists()"

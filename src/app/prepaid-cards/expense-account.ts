@@ -63,6 +63,7 @@ export function expenseAccount({ kind, recharge, statement, check: ask, read, se
 
   return {
     exists,
+    failed: check.failed,
     failure: check.failure,
     /** Undefined while it is being read: after a payment the one before would pass for the present one. */
     balance: computed(() => (check.loading() || summary.loading() ? undefined : (wallet()?.currentBalance ?? null))),

@@ -69,7 +69,7 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
       } @else {
         <p>There is no trip report at present.</p>
       }
-    } @else if (filters.failure() !== undefined) {
+    } @else if (filters.failed()) {
       <app-failed what="The report's filters could not be loaded" [text]="filters.failure()" (retry)="filters.load()" />
     } @else {
       <app-skeleton-rows [rows]="2" />

@@ -84,9 +84,7 @@ export class UlipsChallanListPage {
     narrowed(this.challans, ({ tab }) => tab === this.tab()),
     this.tab,
   );
-  protected readonly none = computed(
-    () => this.filteredItems.rows()?.length === 0 && this.challans.failure() === undefined,
-  );
+  protected readonly none = computed(() => this.filteredItems.rows()?.length === 0 && !this.challans.failed());
 
   protected readonly tray = signal<'' | 'details'>('');
   protected readonly selectedChallan = signal<ChallanRecord | undefined>(undefined);

@@ -70,7 +70,7 @@ export class FastagTollListPage {
   private readonly account = fetched(() => this.commonService.request(this.vehicleService.getWalletBalance()));
   protected readonly virtualBalance = computed(() => {
     const unknown = this.account.loading() ? '…' : 'NA';
-    return this.account.failure() === undefined ? (this.account.value()?.data?.currentBalance ?? unknown) : unknown;
+    return this.account.failed() ? unknown : (this.account.value()?.data?.currentBalance ?? unknown);
   });
   protected readonly vehicles = lookupSearch({
     ask: (page) => this.onboardingService.getFastagVehicleFastagList(page),

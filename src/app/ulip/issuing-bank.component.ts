@@ -36,7 +36,7 @@ import { ActionDirective } from '../../ui/page/action.directive';
     }
   `,
   template: `
-    @if (found.failure() !== undefined) {
+    @if (found.failed()) {
       <p class="error-text" role="alert">{{ found.failure() || offline }}</p>
     }
     @if (chassisVerify()) {

@@ -18,7 +18,7 @@ import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
     <app-page-header [heading]="heading()" [back]="back()" />
     <ion-content>
       <div class="page">
-        @if (record().failure() !== undefined) {
+        @if (record().failed()) {
           <!-- An older record may no longer be true, and changes start from it. -->
           <section class="panel">
             <app-failed alone [what]="failed()" [text]="record().failure()" (retry)="record().load()" />

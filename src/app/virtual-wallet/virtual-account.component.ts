@@ -30,7 +30,7 @@ import { LedgerComponent } from '../../ui/ledger/ledger.component';
           plain
           zero="₹0"
           [amount]="balance()"
-          [failed]="account().failure() !== undefined"
+          [failed]="account().failed()"
           (retry)="account().load()"
         />
         <ng-content />
@@ -60,7 +60,7 @@ export class VirtualAccountComponent {
   protected readonly tray = signal('');
   /** Nothing after a failure: an old figure would tell that a top-up was lost. */
   protected readonly balance = computed((): Amount => {
-    const reply = this.account().failure() === undefined ? this.account().value() : undefined;
+    const reply = this.account().failed() ? undefined : this.account().value();
     return reply && (reply.data.currentBalance ?? null);
   });
 }

@@ -30,7 +30,7 @@ import { VirtualAccountComponent } from './virtual-account.component';
       <app-account-details
         [account]="virtualWalletDetails.value()?.data?.accountDetail"
         [loading]="!virtualWalletDetails.value()"
-        [failed]="virtualWalletDetails.failure() !== undefined"
+        [failed]="virtualWalletDetails.failed()"
         (retry)="virtualWalletDetails.load()"
       />
     </app-virtual-account>
@@ -55,9 +55,7 @@ export class VirtualWalletPage {
   );
   private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()));
   /** The account can be topped up by UPI. */
-  private readonly virtual = computed(
-    () => this.gate.failure() === undefined && this.gate.value()?.data?.data === true,
-  );
+  private readonly virtual = computed(() => !this.gate.failed() && this.gate.value()?.data?.data === true);
   protected readonly payable = computed(() => this.virtual() && platformName() !== 'web');
   protected readonly lists = computed(() => (this.virtual() ? [this.ledger, this.topUps] : [this.ledger]));
 

@@ -53,7 +53,7 @@ export class Statement {
   /** Nothing after a failure: an old figure would tell that a top-up was lost. */
   readonly balance = computed(() => {
     const reply = this.walletData.value();
-    return !reply || this.walletData.failure() !== undefined ? undefined : (reply.data.balance ?? null);
+    return !reply || this.walletData.failed() ? undefined : (reply.data.balance ?? null);
   });
 
   private readonly disputes = signal<ReadonlyMap<unknown, DisputeState>>(new Map());

@@ -124,9 +124,9 @@ export class WalletPage {
   /** A wallet that could not be read may take no money either. */
   protected readonly addMoney = async (): Promise<void> => {
     const waits = this.commonService.patience();
-    const { failure } = this.statement.walletData;
-    if (failure() !== undefined) await this.statement.checkBalance();
-    if (failure() !== undefined || !waits()) return;
+    const { failed } = this.statement.walletData;
+    if (failed()) await this.statement.checkBalance();
+    if (failed() || !waits()) return;
     this.commonService.dataSent('backToWallet');
     this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
   };

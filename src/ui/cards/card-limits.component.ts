@@ -21,7 +21,7 @@ import type { CardLimits } from './card-limits';
   `,
   template: `
     @let it = limits();
-    @if (it.failure() !== undefined) {
+    @if (it.failed()) {
       <app-try-again what="The limits could not be read." [text]="it.failure()" (retry)="it.load()" />
     } @else if (it.limits(); as values) {
       <div>

@@ -34,7 +34,7 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
     return atOnce ? withData(answer) : answer; // or one tap would put nothings in force
   });
   const saved = linkedSignal(() => {
-    const known = reply.failure() === undefined && reply.value();
+    const known = !reply.failed() && reply.value();
     return known ? limitsOf(known.data) : undefined;
   });
   /** Apart from what is in force: that may be read again while somebody types. */
@@ -52,6 +52,7 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
 
   return {
     fields: fields as readonly LimitField[],
+    failed: reply.failed,
     failure: reply.failure,
     load: reply.load,
     limits: limits as Signal<Record<string, string> | undefined>,

@@ -45,7 +45,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
       <div class="page two">
         <div class="side">
           <section class="panel">
-            @if (!it.card() && it.failure() !== undefined) {
+            @if (!it.card() && it.failed()) {
               <app-failed alone what="The card could not be loaded" [text]="it.failure()" (retry)="it.load()" />
             } @else if (it.none()) {
               <app-empty alone text="No cards found." />
@@ -62,7 +62,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
                 <p>{{ footer() }}</p>
               }
             }
-            @if (it.card() || always() || (!it.none() && it.failure() === undefined)) {
+            @if (it.card() || always() || (!it.none() && !it.failed())) {
               <ng-content />
             }
           </section>

@@ -92,6 +92,7 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
       return kind.details === 'issuer' ? number : cardSpace(number);
     }),
     /** Of the card itself. */
+    failed: reply.failed,
     failure: reply.failure,
     none,
     /** Undefined while it is being read; null where nobody knows it. */
@@ -105,7 +106,7 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     /** Why nobody knows it. */
     balanceFailure: (live ? amount : reply).failure,
     /** There are transactions, or there may be: without its own record nobody knows whose card it is. */
-    listed: computed(() => !none() && (reply.failure() === undefined || !!recent.rows() || !!card()?.userId)),
+    listed: computed(() => !none() && (!reply.failed() || !!recent.rows() || !!card()?.userId)),
     /** That record is on its way. */
     waiting: computed(() => !card() || reply.loading()),
     recent,

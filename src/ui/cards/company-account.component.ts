@@ -60,7 +60,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
               plain
               label="Total balance"
               [amount]="model.balance()"
-              [failed]="model.failure() !== undefined"
+              [failed]="model.failed()"
               [text]="model.failure()"
               (retry)="model.load()"
             />
@@ -79,7 +79,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
             <app-account-details
               [account]="details()"
               [loading]="!model.wallet()"
-              [failed]="!model.wallet() && model.failure() !== undefined"
+              [failed]="!model.wallet() && model.failed()"
               [wording]="wording"
               (retry)="model.load()"
             />

@@ -39,6 +39,7 @@ export function companyAccount(platform: CardPlatform) {
     /** Undefined while it is being read: after a transfer the one before would pass for the present one. */
     balance: computed(() => (reply.loading() ? undefined : (wallet()?.balance ?? null))),
     /** What it holds is not known: an old figure would hide a transfer. */
+    failed: reply.failed,
     failure: reply.failure,
     recent,
     tray,

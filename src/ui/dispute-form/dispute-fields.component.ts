@@ -45,7 +45,7 @@ import { TicketFieldsComponent } from './ticket-fields.component';
           (edited)="asked.edit($event.key, $event.value)"
         />
       }
-    } @else if (asked.topics.failure() !== undefined) {
+    } @else if (asked.topics.failed()) {
       <app-failed
         what="The dispute reasons could not be loaded"
         [text]="asked.topics.failure()"

@@ -14,7 +14,7 @@ export interface Option<V = unknown> {
 }
 
 /** Where options come from that have to be loaded: a `fetched` value. */
-export type OptionSource = Pick<Fetched<unknown>, 'failure' | 'loading' | 'load'>;
+export type OptionSource = Pick<Fetched<unknown>, 'failed' | 'failure' | 'loading' | 'load'>;
 
 /** A field for one of many: opens a dialog with a search. For a handful, `ion-select` is the shorter way. */
 @Component({
@@ -42,7 +42,7 @@ export type OptionSource = Pick<Fetched<unknown>, 'failure' | 'loading' | 'load'
     @if (wrong(); as text) {
       <p class="error-text" role="alert" [id]="id">{{ text }}</p>
     }
-    @if (!options().length && source()?.failure() !== undefined && !source()?.loading()) {
+    @if (!options().length && source()?.failed() && !source()?.loading()) {
       <app-try-again [text]="source()?.failure()" (retry)="source()?.load()" />
     }
   `,

@@ -81,6 +81,7 @@ export class PickerComponent {
   protected readonly list = sliced(
     {
       rows: this.found,
+      failed: computed(() => !!this.source()?.failed()),
       failure: computed(() => this.source()?.failure()),
       loading: computed(() => !!this.source()?.loading()),
       again: signal(false),

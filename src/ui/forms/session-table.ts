@@ -54,7 +54,7 @@ export function sessionTable(
   const load = async (): Promise<void> => {
     await asked.load();
     const reply = asked.value();
-    if (reply?.data && asked.failure() === undefined) sessionStore.setJson(key, reply.data as Record<string, string>);
+    if (reply?.data && !asked.failed()) sessionStore.setJson(key, reply.data as Record<string, string>);
   };
   return { ...asked, entries, options, load, need: () => void (options().length || load()) };
 }

@@ -24,6 +24,7 @@ export class TopicCatalogue {
   );
   private readonly subCat = signal<HelpdeskTopicGroup[] | undefined>(undefined);
 
+  readonly failed = this.catalogue.failed;
   readonly failure = this.catalogue.failure;
   /** Categories with the topics that can be chosen. */
   readonly groups = computed(() =>
@@ -51,6 +52,6 @@ export class TopicCatalogue {
     void keepTable('ticketDocTypeList', this.requests.getDocList());
     await this.catalogue.load();
     const reply = this.catalogue.value();
-    if (reply && this.failure() === undefined) this.subCat.set(keepTopics(reply.data));
+    if (reply && !this.failed()) this.subCat.set(keepTopics(reply.data));
   }
 }

@@ -41,7 +41,7 @@ import { TopicGroupComponent } from './topic-group.component';
             </p>
             <ion-button fill="outline" (click)="catalogue.load()">Try again</ion-button>
           </app-empty>
-        } @else if (catalogue.failure() === undefined) {
+        } @else if (!catalogue.failed()) {
           <app-skeleton-rows />
         } @else {
           <app-failed

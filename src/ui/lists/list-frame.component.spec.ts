@@ -23,6 +23,7 @@ describe('ListFrameComponent', () => {
   it('knows whether the end of the rows was scrolled for, or was in sight from the start or after another page', () => {
     const list = {
       rows: signal([1]),
+      failed: signal(false),
       failure: signal(undefined),
       loading: signal(false),
       again: signal(false),

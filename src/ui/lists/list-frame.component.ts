@@ -15,10 +15,9 @@ const AHEAD = 400;
   imports: [EmptyComponent, FailedComponent, IonSpinner, SkeletonRowsComponent, TryAgainComponent],
   styleUrl: './list-frame.component.scss',
   template: `
-    @let failing = list().failure() !== undefined;
     @if (list().rows()?.length) {
       <ng-content />
-      @if (failing) {
+      @if (list().failed()) {
         <app-try-again
           class="line"
           [class.over]="list().again()"
@@ -36,7 +35,7 @@ const AHEAD = 400;
         <div #near class="near" [class.end]="list().done()"></div>
       }
     } @else {
-      @if (failing) {
+      @if (list().failed()) {
         <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
       } @else if (list().rows()) {
         <app-empty [text]="empty()" />

@@ -36,7 +36,8 @@ export interface PagedList<T> {
   rows: Signal<T[] | undefined>;
   /** The same rows by page, for `.rows` blocks: what is out of sight then costs nothing, however many there are. */
   pages: Signal<T[][]>;
-  /** What the server said when the last request failed; it may be empty. */
+  failed: Signal<boolean>;
+  /** What the server said when the last request failed; it may be empty, so ask `failed` whether it did. */
   failure: Signal<string | undefined>;
   loading: Signal<boolean>;
   waiting?: string;
@@ -153,6 +154,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   return {
     rows: computed(() => pages()?.flatMap(({ rows }) => rows)),
     pages: computed(() => pages()?.map(({ rows }) => rows) ?? []),
+    failed: computed(() => failure() !== undefined),
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
     waiting: options.waiting,

@@ -4,7 +4,7 @@ import type { PagedList } from './paged-list';
 /** What a frame needs to know of its list. */
 export type FramedList<T> = Pick<
   PagedList<T>,
-  'rows' | 'failure' | 'loading' | 'waiting' | 'again' | 'done' | 'pastEnd' | 'place' | 'more' | 'retry'
+  'rows' | 'failed' | 'failure' | 'loading' | 'waiting' | 'again' | 'done' | 'pastEnd' | 'place' | 'more' | 'retry'
 >;
 
 const STEP = 50;

@@ -32,7 +32,7 @@ import type { OnboardingWizard } from './onboarding-wizard';
       [action]="shown.action()"
     >
       @if (!shown.loaded() || (step === shown.steps.length && !shown.documentList())) {
-        @if (shown.failure() === undefined) {
+        @if (!shown.failed()) {
           <app-skeleton-fields />
         } @else {
           <app-failed alone [what]="missing()" [text]="shown.failure()" (retry)="shown.getDetails()" />

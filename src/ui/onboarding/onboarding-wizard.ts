@@ -171,6 +171,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     customerId: id.asReadonly(),
     loaded: loaded.asReadonly(),
     /** Why the customer could not be read. */
+    failed: record.failed,
     failure: record.failure,
     getDetails,
 

@@ -129,7 +129,7 @@ export class ThresholdLedgerComponent {
   }
 
   protected readAgain(): void {
-    if (this.limits.failure() !== undefined) void this.limits.load();
+    if (this.limits.failed()) void this.limits.load();
     if (this.problem() !== undefined) this.retry.emit();
   }
 

@@ -81,7 +81,7 @@ import { SwipeBarComponent } from '../swipe-bar.component';
           </section>
         } @else {
           <section class="panel">
-            @if (list.failure() !== undefined) {
+            @if (list.failed()) {
               <app-failed what="This debit could not be loaded" [text]="list.failure()" (retry)="list.load()" />
             } @else if (list.value()) {
               <app-empty text="No disputes available." />

@@ -71,7 +71,7 @@ const SIGNS = {
             @if (!callable()) {
               <ion-button expand="block" (click)="back()">Okay</ion-button>
             }
-          } @else if (status.failure() !== undefined) {
+          } @else if (status.failed()) {
             <app-failed
               alone
               what="Your KYC status could not be loaded"

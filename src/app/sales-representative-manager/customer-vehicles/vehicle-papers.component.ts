@@ -104,9 +104,7 @@ export class VehiclePapersComponent {
     () => this.vehicleDetails.value()?.data,
   );
   /** The answer did not come, or without the vehicle. */
-  protected readonly missing = computed(
-    () => this.vehicleDetails.failure() !== undefined || !!this.vehicleDetails.value(),
-  );
+  protected readonly missing = computed(() => this.vehicleDetails.failed() || !!this.vehicleDetails.value());
   /** Several cards may be open, and on a phone the tray hides their heads. */
   protected readonly plate = computed(() => plateText(this.vehicle()?.vehicleNumber, this.vehicle()?.chasisNumber));
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));

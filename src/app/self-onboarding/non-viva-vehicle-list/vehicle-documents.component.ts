@@ -55,7 +55,7 @@ export type DocumentTray = '' | 'documents' | 'document';
             }
           </app-upload-slot>
         }
-      } @else if (saved.failure() !== undefined) {
+      } @else if (saved.failed()) {
         <app-failed what="The documents could not be loaded" [text]="saved.failure()" (retry)="saved.load()" />
       } @else {
         <app-skeleton-fields [count]="4" />
@@ -77,7 +77,7 @@ export class VehicleDocumentsComponent {
   protected readonly saved = vehicleRecord((id) => this.vehicleService.getSpecificDataOfNonViva(id));
   /** What the backend holds; nothing until it has said so, also after a change. */
   protected readonly documents: Signal<VehicleDocumentSet | undefined> = computed(() => {
-    const reply = this.saved.failure() === undefined ? this.saved.value() : undefined;
+    const reply = this.saved.failed() ? undefined : this.saved.value();
     return reply && (reply.data ?? { vehicleId: this.specificVehicleId() }); // without data there are none yet
   });
 

@@ -57,6 +57,7 @@ export class NewTripMapComponent {
     if (answer.ok && waits()) this.step.change({ estimate: answer.reply.data }); // a late one may be of another route
     return answer;
   });
+  protected readonly failed = this.estimate.failed;
   protected readonly failure = this.estimate.failure;
   protected readonly estimating = this.estimate.loading;
   protected readonly places = computed(() => draftPlaces(this.draft()));

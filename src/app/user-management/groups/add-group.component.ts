@@ -80,9 +80,7 @@ export class AddGroupComponent {
   protected readonly userData = managerList(() => this.groups.getManagerInGroup());
   protected readonly vehicleData = vehicleList(() => this.groups.getUnassignedVehicle());
   /** A group needs no vehicles: where they cannot be listed, it is made without. */
-  protected readonly vehiclesTold = computed(
-    () => !!this.vehicleData.rows() || this.vehicleData.failure() !== undefined,
-  );
+  protected readonly vehiclesTold = computed(() => !!this.vehicleData.rows() || this.vehicleData.failed());
   protected readonly checkedUsers = signal<Id[]>([]);
   protected readonly checkedVehicles = signal<Id[]>([]);
   /** The new group is on its way: nothing of it can be changed any more. */

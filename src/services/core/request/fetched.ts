@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import type { Answer } from './answer';
 import { SETTINGS } from '../../settings';
 import { systemException } from '../faults';
@@ -44,7 +44,8 @@ export function fetched<T>(ask: () => Promise<Answer<T>>, { still = false } = {}
 
   return {
     value: value.asReadonly(),
-    /** The text of the last question's failure; it may be empty. */
+    failed: computed(() => failure() !== undefined),
+    /** The text of the last question's failure; it may be empty, so ask `failed` whether there is one. */
     failure: failure.asReadonly(),
     loading: loading.asReadonly(),
     /** When the value came. */

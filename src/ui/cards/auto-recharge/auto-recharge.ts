@@ -104,7 +104,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   readonly checkedCards = signal<Id[]>([]);
   readonly mayDelete = computed(() => this.checkedCards().length > 0);
   /** New cards come with the amounts that are saved: those from before a change would undo it. */
-  readonly mayAdd = computed(() => !this.cards.loading() && this.cards.failure() === undefined);
+  readonly mayAdd = computed(() => !this.cards.loading() && !this.cards.failed());
 
   constructor(readonly platform: CardPlatform<Card>) {
     this.amounts = rechargeAmounts(platform.threshold, 'edit');

@@ -49,7 +49,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
     />
     <ion-content>
       <div class="page">
-        @if (!model.config() && model.cards.rows()?.length !== 0 && model.cards.failure() === undefined) {
+        @if (!model.config() && model.cards.rows()?.length !== 0 && !model.cards.failed()) {
           <section class="panel">
             <app-auto-recharge-intro />
             <app-recharge-amounts placeholder="Eg. 5000" [amounts]="model.amounts" />

@@ -23,7 +23,7 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
       <div class="page">
         <section class="panel">
           <app-auto-recharge-intro />
-          @if (rows || model.configurationList.failure() === undefined) {
+          @if (rows || !model.configurationList.failed()) {
             <ion-button expand="block" [disabled]="!rows" (click)="model.unassignedCardList()">
               {{ rows?.length === 0 ? 'Enable auto-recharge' : 'New configuration' }}
             </ion-button>

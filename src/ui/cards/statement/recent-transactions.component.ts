@@ -46,7 +46,7 @@ import { type CardTransaction, transactionLine } from './transactions';
   `,
   template: `
     @let list = recent();
-    @if (list.failure() !== undefined) {
+    @if (list.failed()) {
       <app-failed what="The transactions could not be loaded" [text]="list.failure()" (retry)="list.load()" />
     }
     @if (list.rows(); as rows) {
@@ -69,10 +69,10 @@ import { type CardTransaction, transactionLine } from './transactions';
             ></button>
           }
         </div>
-      } @else if (list.failure() === undefined) {
+      } @else if (!list.failed()) {
         <app-empty text="No transactions found." />
       }
-    } @else if (list.loading() || (waiting() && list.failure() === undefined)) {
+    } @else if (list.loading() || (waiting() && !list.failed())) {
       <app-skeleton-rows />
     }
   `,

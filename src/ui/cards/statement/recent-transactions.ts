@@ -23,6 +23,7 @@ export function recentTransactions(kind: TransactionKind) {
   return {
     kind,
     rows,
+    failed: reply.failed,
     failure: reply.failure,
     loading: reply.loading,
     chosen: chosenRow(rows),

@@ -105,7 +105,7 @@ export class CardControlsComponent implements OnInit {
   });
   /** Nothing while it is not known: then no money is moved, and no rule is saved over another. */
   protected readonly config = computed(() =>
-    this.autoRecharge.failure() === undefined ? this.autoRecharge.value()?.data : undefined,
+    this.autoRecharge.failed() ? undefined : this.autoRecharge.value()?.data,
   );
   protected readonly saved = computed(() => !!this.config()?.threshold && !!this.config()?.rechargeUpto);
   protected readonly amounts = rechargeAmounts(this.platform.threshold, 'card');

@@ -111,7 +111,7 @@ type Line = ReturnType<typeof transactionLine>;
                 zero="₹0"
                 label="Group account balance"
                 [amount]="balance()"
-                [failed]="details.failure() !== undefined"
+                [failed]="details.failed()"
                 [text]="details.failure()"
                 (retry)="details.load()"
               />
@@ -119,7 +119,7 @@ type Line = ReturnType<typeof transactionLine>;
                 <ion-icon slot="start" name="add-outline" aria-hidden="true" />Recharge
               </ion-button>
               <app-pairs none="–" [pairs]="counts()" />
-            } @else if (details.failure() !== undefined) {
+            } @else if (details.failed()) {
               <app-failed what="The group could not be loaded" [text]="details.failure()" (retry)="details.load()" />
             } @else {
               <app-skeleton-rows [rows]="3" />

@@ -111,7 +111,7 @@ const SCREENS: Record<GroupThresholdHandoff['type'], Screen> = {
           <h2>Settings</h2>
           <p>{{ it.about }}</p>
         </section>
-        @if (saved.failure() !== undefined) {
+        @if (saved.failed()) {
           <section class="panel">
             <app-failed what="The settings could not be loaded" [text]="saved.failure()" (retry)="saved.load()" />
           </section>
@@ -162,7 +162,7 @@ export class ThresholdSettingComponent {
   });
   protected readonly shown = computed((): Texts => ({ ...this.read$(), ...this.edited() }));
   protected readonly valid = computed(() => {
-    if (!this.saved.value() || this.saved.failure() !== undefined) return false;
+    if (!this.saved.value() || this.saved.failed()) return false;
     const values = Object.values(this.edited());
     const { rechargeLimit } = this.edited();
     return (
