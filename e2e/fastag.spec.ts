@@ -219,7 +219,7 @@ test.describe('the recharge of a tag', () => {
     await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toContainText('Narmada Bank');
   });
 
-  test('keeps the new bank when the bill of the former one comes late', async ({ page, signIn }) => {
+  test('keeps the new bank, whatever is still said of the vehicle under its former id', async ({ page, signIn }) => {
     await signIn('customer');
     await openAt(page, '/fastag-vehicle-li');
     await vehicles(page).first().click();
@@ -231,7 +231,7 @@ test.describe('the recharge of a tag', () => {
 
     let release = (): void => undefined;
     const late = new Promise<void>((done) => (release = done));
-    await page.route(bill, async (route) => {
+    await page.route(read.url(), async (route) => {
       await late;
       await route.fulfill({ json: former, headers: { 'Access-Control-Allow-Origin': '*' } });
     });
@@ -241,8 +241,15 @@ test.describe('the recharge of a tag', () => {
     await button(page, 'Yes').click();
     await expect(issuer).toContainText(other);
     release();
-    await expect(page.locator('app-fastag-recharge .vehicle ion-button')).toHaveAttribute('aria-busy', 'false');
+    const refresh = page.locator('app-fastag-recharge .vehicle ion-button');
+    await expect(refresh).toHaveAttribute('aria-busy', 'false');
     await expect(issuer).toContainText(other);
+    await Promise.all([page.waitForResponse(bill), refresh.click()]);
+    await expect(refresh).toHaveAttribute('aria-busy', 'false');
+    await expect(issuer).toContainText(other);
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page).not.toHaveURL(new RegExp(`/${former.data.vehicleId}$`));
+    await expect(page).toHaveURL(/fastag-vehicle-details/);
   });
 
   test('asks for the bill anew when the tag has changed its bank after all', async ({ page, signIn }) => {
