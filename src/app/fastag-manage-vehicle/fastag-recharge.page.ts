@@ -117,9 +117,10 @@ export class FastagRechargePage {
   }
 
   protected readonly refresh = async (): Promise<void> => {
+    const waits = this.commonService.patience();
     if (!this.billers.value()) void this.billers.load();
     await this.billDetails.load();
-    if (this.bill()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
+    if (this.bill() && waits()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
   };
 
   protected readonly change = async (billerId: Id): Promise<boolean> => {
