@@ -82,12 +82,18 @@ test('a toll is disputed once, however long the answer takes', async ({ page, si
   await fillDispute(form);
   const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
   for (let step = 3; step > 0; step--) await phone.pressBack();
-  const check = await holdRequests(page, /disputes\/check/, () => openDetails(page, 'Dispute'));
+  await openDetails(page, 'Dispute');
   await expect(page.getByRole('button', { name: 'Dispute Sent' })).toBeDisabled();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/tabs/potential-dispute');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  const suspected = page.locator('app-double-debits .row');
+  await expect(suspected).toHaveCount(8); // of nine
   release();
   await page.getByRole('button', { name: 'OK' }).click();
-  await expect(page.getByRole('button', { name: 'Dispute Raised' })).toBeDisabled();
-  check();
+  await expect(suspected).toHaveCount(8);
   expect(await user.requests('disputes/raise')).toHaveLength(1);
 });
 
