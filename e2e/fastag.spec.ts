@@ -258,10 +258,16 @@ test.describe('the recharge of a tag', () => {
     await page.goto('/');
     await button(page, 'FASTag Recharge').click();
     await vehicles(page).first().click();
-    await button(page, 'Recharge').click();
+    const [read] = await Promise.all([
+      page.waitForResponse(/manage-vehicle\/recharge\//),
+      button(page, 'Recharge').click(),
+    ]);
     const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
-    const former = (await issuer.textContent())!.includes('Narmada Bank') ? 'Narmada Bank' : 'Konkan Bank';
-    const other = former === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
+    const former = await read.json();
+    const other = former.data.billerName === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
+    await page.route(read.url(), (route) =>
+      route.fulfill({ json: former, headers: { 'Access-Control-Allow-Origin': '*' } }),
+    );
     await issuer.click();
     await page.locator('app-picker').getByText(other).click();
     const release = await holdRequests(page, /manage-vehicle\/\d+\/\w+$/, () => button(page, 'Yes').click());

@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, inject, linkedSignal, type Signal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -60,18 +60,13 @@ export class FastagRechargePage {
   private readonly commonService = inject(CommonService);
   private readonly fastagService = inject(FastagVehicleServiceService);
   private readonly handOff = inject(PaymentHandOff);
-  private readonly opened = Number(inject(ActivatedRoute).snapshot.params['id']);
+  private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
 
   protected readonly billDetails = fetched(() =>
-    this.commonService.request(this.fastagService.getFasTagRechargeDetailsService(this.id())),
+    this.commonService.request(this.fastagService.getFasTagRechargeDetailsService(this.id)),
   );
   /** As read last, or as they are since the issuer was changed. */
   protected readonly bill = linkedSignal(() => this.billDetails.value()?.data);
-  /** As the latest bill has it: a tag that changes its bank may get another. */
-  private readonly id: Signal<Id> = linkedSignal<FastagBillDetails | undefined, Id>({
-    source: this.bill,
-    computation: (bill, before) => bill?.vehicleId ?? before?.value ?? this.opened,
-  });
   protected readonly billers = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagProvidersListService()),
   );
@@ -87,7 +82,9 @@ export class FastagRechargePage {
       logo: billerLogo,
     }));
   });
-  protected readonly back = computed(() => `/fastag-vehicle-details/${this.id()}`);
+  protected readonly back = computed(
+    () => `/fastag-vehicle-details/${this.bill()?.vehicleId ?? this.fastagService.presentId(this.id)}`,
+  );
 
   protected readonly nothingDue = "The tag's bank has not said what can be paid. Please try again later.";
   protected readonly suggested = [500, 1000, 2000, 5000];
@@ -130,7 +127,7 @@ export class FastagRechargePage {
   };
 
   private async changeFasTag(billerId: Id): Promise<void> {
-    const asked = this.fastagService.changeFasTagService({ vehicleId: this.id(), billerId });
+    const asked = this.fastagService.changeFasTagService({ vehicleId: this.bill()?.vehicleId ?? this.id, billerId });
     const changed = await this.commonService.change(asked, { loader: 'fastag' });
     if (changed.state === 'refused') return;
     this.billDetails.clear(); // the former bank's bill must not be paid, nor come late
