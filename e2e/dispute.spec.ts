@@ -173,10 +173,16 @@ test('a credit is complained about at the helpdesk, with a file it takes', async
   }
   await form.pick('statement.PDF');
   await form.next.click();
-  await form.submit.click();
+  const release = await holdRequests(page, /tickets\/add/, () => form.submit.click());
+  await phone.pressBack();
+  await form.next.click();
+  await form.submit.click(); // the same once more
+  release();
   await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
-  const [ticket] = await user.requests('tickets/add');
-  expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} });
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  const complaint = { categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} };
+  expect((await user.requests('tickets/add')).map(({ body }) => body)).toEqual([expect.objectContaining(complaint)]);
   expect(await user.requests('tickets/attachfile/')).toHaveLength(1);
 });
 

@@ -13,8 +13,11 @@ export type TollDispute = 'sent' | 'raised';
 
 interface Entry {
   state: TollDispute;
-  underWay?: boolean;
+  underWay: boolean;
 }
+
+/** A new one each time: answers to older questions are told by that. */
+const raised = (): Entry => ({ state: 'raised', underWay: false });
 
 /**
  * Tolls that the user has disputed, by the id of their transaction: whichever page it was sent from, no other offers the same
@@ -41,8 +44,7 @@ export class DisputedTolls {
     const tolls = ids.map(String);
     const waits = this.commonService.patience();
     for (const toll of tolls) {
-      const { state, underWay } = this.known().get(toll) ?? {};
-      if (state === 'sent' && !underWay) await this.check(toll, true);
+      if (this.known().get(toll)?.underWay === false) await this.check(toll, true); // it may be free again
     }
     if (!waits()) return undefined;
     if (tolls.some((toll) => this.of(toll))) {
@@ -51,9 +53,9 @@ export class DisputedTolls {
       return undefined;
     }
     this.mark(tolls, { state: 'sent', underWay: true });
-    const answered = (): void => this.mark(tolls, { state: 'sent' }); // before any page reads anew because of it
+    const answered = (): void => this.mark(tolls, { state: 'sent', underWay: false }); // before any page reads anew because of it
     const outcome = await this.commonService.change(asked.pipe(finalize(answered)));
-    if (outcome.state !== 'unknown') this.mark(tolls, outcome.state === 'done' ? { state: 'raised' } : undefined);
+    if (outcome.state !== 'unknown') this.mark(tolls, outcome.state === 'done' ? raised() : undefined);
     return outcome;
   }
 
@@ -71,8 +73,7 @@ export class DisputedTolls {
     return (id, free) => {
       const toll = String(id);
       const entry = before.get(toll);
-      if (!entry?.underWay && entry === this.known().get(toll))
-        this.mark([toll], free ? undefined : { state: 'raised' });
+      if (!entry?.underWay && entry === this.known().get(toll)) this.mark([toll], free ? undefined : raised());
     };
   }
 

@@ -65,6 +65,8 @@ export class CaseWizardComponent {
   protected readonly uploadProblem = signal('');
   /** The document that was sent last, for which case, and what went wrong, if anything did. */
   private sent?: { to: RaisedCase; document: PickedDocument; problem: Promise<string | undefined> };
+  /** How often it was submitted. */
+  private times = 0;
   /** The user goes one step back. */
   private readonly leaving = new Subject<void>();
 
@@ -129,6 +131,7 @@ export class CaseWizardComponent {
   /** Raises it once, however often its document has to be sent. Both go as they were when it was submitted. */
   private async send(): Promise<void> {
     const waits = this.commonService.patience();
+    const time = ++this.times;
     const [entries, document] = [this.entries(), this.document()];
     const uncover = cover('custom');
     const raised = await this.raise()(this.stored());
@@ -146,9 +149,11 @@ export class CaseWizardComponent {
       this.uploadProblem.set(problem);
       return this.step.set(2);
     }
+    const which = this.unlike(entries);
+    if (time !== this.times && !which) return; // submitted once more meanwhile, it is told there
     if (waits()) await this.nav.navigateBack(this.landing());
     const text = problem ? `${raised.text}. ${problem}` : raised.text;
-    await this.commonService.simpleAlert(problem ? 'Failed' : 'Success', text + this.unlike(entries));
+    await this.commonService.simpleAlert(problem ? 'Failed' : 'Success', text + which);
   }
 
   /** What was submitted, for who went back meanwhile and has entered something else by now. */

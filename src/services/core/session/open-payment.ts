@@ -18,7 +18,7 @@ export interface OpenPayment {
   vehicle?: string;
 }
 
-/** Names the payment that this window handed over last, or asks about; others may be at the bank in other windows. The browser keeps it for each alone. */
+/** Names the payment that this window has handed over or asks about; the browser keeps it for each window alone. */
 const OWN = 'ownPayment';
 
 const payments = perOwner<OpenPayment>('openPayments');
