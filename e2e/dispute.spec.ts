@@ -74,6 +74,62 @@ test('who goes back while a dispute is being raised sees each step, and in the e
   await expect(page.getByRole('button', { name: 'Dispute Raised' })).toBeDisabled();
 });
 
+test('a toll is disputed once, however long the answer takes', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  const form = new DisputeScreen(page);
+  await openAt(page, '/tabs/wallet');
+  await fillDispute(form);
+  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  for (let step = 3; step > 0; step--) await phone.pressBack();
+  await openDetails(page, 'Dispute');
+  await expect(page.getByRole('button', { name: 'Dispute Sent' })).toBeDisabled();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/tabs/potential-dispute');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  const suspected = page.locator('app-double-debits .row');
+  await expect(suspected).toHaveCount(8); // of nine
+  release();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(suspected).toHaveCount(8);
+  expect(await user.requests('disputes/raise')).toHaveLength(1);
+});
+
+test('who enters another amount while a dispute is being raised keeps it, and learns which one was raised', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  const form = new DisputeScreen(page);
+  await openAt(page, '/tabs/wallet');
+  await fillDispute(form);
+  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  await phone.pressBack();
+  await expect(page.getByText('Step 2/3')).toBeVisible();
+  await form.choose('Attachment', 'Back picture');
+  await phone.pressBack();
+  await page.getByRole('radio', { name: 'Partial' }).click();
+  const amount = page.getByLabel('Enter dispute amount');
+  await amount.fill('50');
+  await form.next.click();
+  await expect(page.getByText('Step 2/3')).toBeVisible();
+  release();
+
+  const told = page.getByRole('alertdialog');
+  await expect(told).toContainText(/A dispute has been raised with id #TT\d+.*Remarks: The truck stood at home/s);
+  await expect(told).not.toContainText('amount: 50\n');
+  await told.getByRole('button', { name: 'OK' }).click();
+  expect((await user.requests(UPLOAD)).map(({ url }) => url)).toEqual([expect.stringContaining('FRONTPIC')]);
+  await expect(page.getByText('Step 2/3')).toBeVisible();
+  await form.next.click();
+  await form.submit.click();
+  await expect(page.getByText('This toll is being disputed already')).toBeVisible();
+  expect(await user.requests('disputes/raise')).toHaveLength(1);
+});
+
 test('a dispute and its document that arrive late leave the user where he is by then', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/wallet');
@@ -117,10 +173,16 @@ test('a credit is complained about at the helpdesk, with a file it takes', async
   }
   await form.pick('statement.PDF');
   await form.next.click();
-  await form.submit.click();
+  const release = await holdRequests(page, /tickets\/add/, () => form.submit.click());
+  await phone.pressBack();
+  await form.next.click();
+  await form.submit.click(); // the same once more
+  release();
   await expect(page.getByRole('alertdialog')).toContainText(/created with ticket ID #\d+/);
-  const [ticket] = await user.requests('tickets/add');
-  expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} });
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  const complaint = { categoryId: 'C1001', remarks: 'Only half of it was credited', properties: {} };
+  expect((await user.requests('tickets/add')).map(({ body }) => body)).toEqual([expect.objectContaining(complaint)]);
   expect(await user.requests('tickets/attachfile/')).toHaveLength(1);
 });
 

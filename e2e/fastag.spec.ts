@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone, PHOTO } from './phone.ts';
 
@@ -136,6 +136,21 @@ test.describe('the recharge of a tag', () => {
     await button(page, '₹2000').click();
     await button(page, 'Proceed to pay').click();
   }
+  /** Opens the recharge of the vehicle that is shown; gives its bill, and the address at which that was read. */
+  async function openRecharge(page: Page) {
+    let address = '';
+    let bill = { data: { vehicleId: 0, billerName: '' } };
+    const read = async (route: Route) => {
+      const response = await route.fetch();
+      [address, bill] = [route.request().url(), await response.json()];
+      await route.fulfill({ response, json: bill });
+    };
+    await page.route(/manage-vehicle\/recharge\//, read, { times: 1 });
+    await button(page, 'Recharge').click();
+    await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toBeVisible();
+    const other = bill.data.billerName === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
+    return { address, bill, other };
+  }
   const status = (name: string) => ({ match: 'make-payment-end', times: 1, ...told(name) });
   const told = (bbpsTransactionStatus: string) => ({
     body: { success: true, data: { pgTransactionStatus: 'SUCCESS', bbpsTransactionStatus } },
@@ -231,19 +246,16 @@ test.describe('the recharge of a tag', () => {
     await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toContainText('Narmada Bank');
   });
 
-  test('keeps the new bank when the bill of the former one comes late', async ({ page, signIn }) => {
+  test('keeps the new bank, whatever is still said of the vehicle under its former id', async ({ page, signIn }) => {
     await signIn('customer');
     await openAt(page, '/fastag-vehicle-li');
     await vehicles(page).first().click();
-    const bill = /manage-vehicle\/recharge\//;
-    const [read] = await Promise.all([page.waitForResponse(bill), button(page, 'Recharge').click()]);
-    const former = await read.json();
+    const { address, bill: former, other } = await openRecharge(page);
     const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
-    const other = former.data.billerName === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
 
     let release = (): void => undefined;
     const late = new Promise<void>((done) => (release = done));
-    await page.route(bill, async (route) => {
+    await page.route(address, async (route) => {
       await late;
       await route.fulfill({ json: former, headers: { 'Access-Control-Allow-Origin': '*' } });
     });
@@ -253,8 +265,15 @@ test.describe('the recharge of a tag', () => {
     await button(page, 'Yes').click();
     await expect(issuer).toContainText(other);
     release();
-    await expect(page.locator('app-fastag-recharge .vehicle ion-button')).toHaveAttribute('aria-busy', 'false');
+    const refresh = page.locator('app-fastag-recharge .vehicle ion-button');
+    await expect(refresh).toHaveAttribute('aria-busy', 'false');
     await expect(issuer).toContainText(other);
+    await Promise.all([page.waitForResponse(/manage-vehicle\/recharge\//), refresh.click()]);
+    await expect(refresh).toHaveAttribute('aria-busy', 'false');
+    await expect(issuer).toContainText(other);
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page).not.toHaveURL(new RegExp(`/${former.data.vehicleId}$`));
+    await expect(page).toHaveURL(/fastag-vehicle-details/);
   });
 
   test('asks for the bill anew when the tag has changed its bank after all', async ({ page, signIn }) => {
@@ -263,10 +282,11 @@ test.describe('the recharge of a tag', () => {
     await page.goto('/');
     await button(page, 'FASTag Recharge').click();
     await vehicles(page).first().click();
-    await button(page, 'Recharge').click();
+    const { address, bill: former, other } = await openRecharge(page);
     const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
-    const former = (await issuer.textContent())!.includes('Narmada Bank') ? 'Narmada Bank' : 'Konkan Bank';
-    const other = former === 'Narmada Bank' ? 'Konkan Bank' : 'Narmada Bank';
+    await page.route(address, (route) =>
+      route.fulfill({ json: former, headers: { 'Access-Control-Allow-Origin': '*' } }),
+    );
     await issuer.click();
     await page.locator('app-picker').getByText(other).click();
     const release = await holdRequests(page, /manage-vehicle\/\d+\/\w+$/, () => button(page, 'Yes').click());

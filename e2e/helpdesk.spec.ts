@@ -178,7 +178,10 @@ test('debits whose dispute got no answer are not offered again before they are r
   await expect(rows).toHaveCount(8);
 });
 
-test('whoever leaves a dispute under way cannot raise it twice, and is told of it', async ({ page, signIn }) => {
+test('a toll whose dispute is under way is not offered again, also not where the answer comes late', async ({
+  page,
+  signIn,
+}) => {
   const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   await openAt(page, '/tabs/potential-dispute/details/508');
@@ -186,13 +189,33 @@ test('whoever leaves a dispute under way cannot raise it twice, and is told of i
   await swipe(page);
   await phone.pressBack();
   const rows = page.locator('app-double-debits .row');
-  await rows.first().getByRole('button').click();
-  await page.getByRole('button', { name: 'Raise Dispute' }).click();
-  await expect(page.getByText('This toll is being disputed already')).toBeVisible();
+  await expect(rows).toHaveCount(8);
   answer();
   await expect(page.getByRole('alertdialog')).toContainText(/Your helpdesk request number is TT\d+/);
   await expect(rows).toHaveCount(8);
   expect(await user.requests('disputes/raise')).toHaveLength(1);
+});
+
+test("the phone's back button leads from a raised dispute to a list that no longer has it", async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.locator('ion-segment-button', { hasText: 'Potential' }).click();
+  const rows = page.locator('app-double-debits .row');
+  await expect(rows).toHaveCount(9);
+  await rows.first().getByRole('button').click();
+  await page.getByRole('button', { name: 'Details', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Double Debit' })).toBeVisible();
+  await holdRequests(page, /getdoubledebit/); // the list cannot be read again
+  await swipe(page);
+  await expect(page.getByText(/Your helpdesk request number is TT\d+\./)).toBeVisible();
+  await phone.pressBack();
+  await expect(page.getByRole('heading', { name: 'Double Debit' })).toHaveCount(0);
+  await phone.pressBack();
+  await expect(rows).toHaveCount(8);
 });
 
 test("the phone's back button leads from a dispute's documents to the disputes", async ({ page, signIn }) => {

@@ -143,6 +143,7 @@ test.describe('a top-up', () => {
     await openAt(page, '/tabs/wallet/recharge');
     const begun = replyTo(page, /pgtopup\/begin/);
     await page.getByRole('button', { name: 'Pay Now' }).click();
+    await expect(page.getByLabel('Enter amount'), 'the bank would open with another one').not.toBeEditable();
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await expect(page).toHaveURL(/tabs\/home/);
     release();

@@ -1,40 +1,38 @@
 import { type Fleet, perFleet } from '../fleet.ts';
 import { statusRefusal, statusReply } from '../replies.ts';
 import { route } from '../router.ts';
-import { DAY, stamp } from '../time.ts';
+import { DAY, moment, stamp } from '../time.ts';
 import { disputesOf, raise, type DisputeRequest } from './disputes.ts';
-import { TOLL_PLAZAS, vehiclesOf } from './vehicles.ts';
+import { entriesOf } from './wallet.ts';
 
-/** Tolls that look as if they had been debited twice. */
+/** Tolls of the wallet that look as if they had been debited twice, the newest first. */
 const debitsOf = perFleet('double debits', (fleet, random) => {
-  const vehicles = vehiclesOf(fleet);
-  return random
-    .moments(vehicles.length ? 9 : 0, 60)
-    .map((at, count) => {
-      const { vrn, toll } = random.pick(vehicles);
-      const transactionId = `DD${random.digits(12)}`;
+  const tolls = entriesOf(fleet).filter(({ paymentMode }) => paymentMode === 'TOLLTXN');
+  return tolls
+    .filter((_, at) => at % 4 === 0) // none that is disputed from the beginning
+    .slice(0, 9)
+    .map((toll, at) => {
       const minDiff = random.int(1, 9);
       return {
-        id: 500 + count,
-        vehicleNo: vrn,
+        id: 508 - at,
+        vehicleNo: toll.vehicleNo,
         disputeType: 'Double Debit',
-        tollPlazaName: random.pick(TOLL_PLAZAS),
+        tollPlazaName: toll.tollPlazaName,
         tollPlazaId: random.digits(6),
         plazeReaderId: random.digits(3),
         tollPlazaType: random.pick(['National', 'State']),
         laneDirection: random.pick(['N', 'S', 'E', 'W']),
-        amount: toll,
-        time: stamp(at),
-        transactionId,
+        amount: toll.txnAmount,
+        time: toll.txnDate,
+        transactionId: toll.partnerRefNo,
         actualTransactionId: `DD${random.digits(12)}`,
-        doubleDebitTransactionId: transactionId,
-        actualTxnReaderTime: stamp(at - minDiff * (DAY / 1440)),
+        doubleDebitTransactionId: `DD${random.digits(12)}`,
+        actualTxnReaderTime: stamp(moment(toll.txnDate) - minDiff * (DAY / 1440)),
         minDiff,
         fullPartialIndicator: 'F',
         errorCode: '3001',
       };
-    })
-    .reverse();
+    });
 });
 
 /** Once a debit is disputed, it is no longer a suspicion. */

@@ -33,7 +33,8 @@ interface Recharge {
 }
 
 interface TaggedVehicle {
-  readonly id: number;
+  /** Another one for each bank that the tag has been with: the newest comes last, and the older ones still find it. */
+  readonly ids: number[];
   readonly vrn: string;
   readonly vehicleClass: string | number;
   billerId: string;
@@ -80,7 +81,7 @@ const keptFor = perFleet('tags of any bank', (fleet, random) => {
     const vrn = newPlate(random);
     const used = at < 6; // the others of a large fleet are there for their number
     return {
-      id: fleet.id * 10 + at,
+      ids: [fleet.id * 10 + at],
       vrn,
       vehicleClass,
       billerId: random.pick(BILLERS).billerId,
@@ -95,11 +96,13 @@ const keptFor = perFleet('tags of any bank', (fleet, random) => {
       })),
     };
   });
-  return { vehicles };
+  return { vehicles, nextId: fleet.id * 10 + 100 };
 });
 
+const idOf = ({ ids }: TaggedVehicle) => ids.at(-1)!;
+
 function vehicleOf(fleet: Fleet, id: unknown): TaggedVehicle {
-  const vehicle = keptFor(fleet).vehicles.find((one) => String(one.id) === id);
+  const vehicle = keptFor(fleet).vehicles.find(({ ids }) => ids.some((one) => String(one) === id));
   if (!vehicle) throw new Refusal('VEH404', 'This vehicle was not found.');
   return vehicle;
 }
@@ -111,19 +114,20 @@ const api = '/talesoapp/manage-vehicle';
 
 route('GET', `${api}/vehicles`, ({ fleet, origin }) =>
   successReply(
-    keptFor(fleet).vehicles.map(({ id, vrn, vehicleClass, billerId }) => ({
-      id,
-      vrn,
-      vehicleClass,
-      billerName: billerOf(billerId)?.billerName,
+    keptFor(fleet).vehicles.map((vehicle) => ({
+      id: idOf(vehicle),
+      vrn: vehicle.vrn,
+      vehicleClass: vehicle.vehicleClass,
+      billerName: billerOf(vehicle.billerId)?.billerName,
       billerLogo: logo(origin),
     })),
   ),
 );
 
 route('GET', `${api}/vehicle/:id`, ({ fleet, params, origin }) => {
-  const { id, vrn, vehicleClass } = vehicleOf(fleet, params['id']);
-  return successReply({ id, vrn, vehicleClass, logo: logo(origin) });
+  const vehicle = vehicleOf(fleet, params['id']);
+  const { vrn, vehicleClass } = vehicle;
+  return successReply({ id: idOf(vehicle), vrn, vehicleClass, logo: logo(origin) });
 });
 
 route('GET', `${api}/vehicle-class`, () => successReply(CLASSES));
@@ -139,15 +143,23 @@ interface NewVehicle {
 }
 
 route<NewVehicle>('POST', api, ({ fleet, body: { vrn, vehicleId, billerId } }) => {
-  const { vehicles } = keptFor(fleet);
+  const kept = keptFor(fleet);
+  const { vehicles } = kept;
   const kind = CLASSES.find(({ id }) => id === vehicleId);
   if (!kind || !billerOf(billerId)) throw new Refusal('VEH400', 'Please choose the class and the issuer.');
   if (vehicles.some((one) => one.vrn === vrn.toUpperCase())) {
     throw new Refusal('VEH409', 'This vehicle has been added already.');
   }
-  const id = fleet.id * 10 + 100 + vehicles.length;
   const { vehicleClass } = kind;
-  vehicles.push({ id, vrn: vrn.toUpperCase(), vehicleClass, billerId, balance: 0, documents: {}, recharges: [] });
+  vehicles.push({
+    ids: [kept.nextId++],
+    vrn: vrn.toUpperCase(),
+    vehicleClass,
+    billerId,
+    balance: 0,
+    documents: {},
+    recharges: [],
+  });
   return successReply(null, 'Vehicle added successfully');
 });
 
@@ -216,7 +228,9 @@ route('GET', `${api}/transactions`, ({ fleet, query }) => {
 });
 
 /** The first issuer takes one fixed amount, the second a least one, the third a most; the others take any. */
-function billOf({ id, vrn, billerId, balance }: TaggedVehicle, origin: string) {
+function billOf(vehicle: TaggedVehicle, origin: string) {
+  const { vrn, billerId, balance } = vehicle;
+  const id = idOf(vehicle);
   const kind = BILLERS.findIndex((biller) => biller.billerId === billerId);
   const today = stamp(Date.now());
   return {
@@ -247,6 +261,7 @@ route('PUT', `${api}/:id/:biller`, ({ fleet, params, origin }) => {
   const vehicle = vehicleOf(fleet, params['id']);
   if (!billerOf(params['biller'])) throw new Refusal('BIL404', 'This bank issues no tags.');
   vehicle.billerId = params['biller'];
+  vehicle.ids.push(keptFor(fleet).nextId++);
   return successReply(billOf(vehicle, origin));
 });
 

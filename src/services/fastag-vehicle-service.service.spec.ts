@@ -67,6 +67,6 @@ describe('FastagVehicleServiceService', () => {
       ],
       ['getFasTagResponseService', ['BB1'], 'gateway POST', `${api}/make-payment-end`, { bbpsTransId: 'BB1' }],
     ],
-    ['downloadFileAndStore'],
+    ['downloadFileAndStore', 'presentId', 'learnId'],
   );
 });

@@ -1,4 +1,5 @@
 import { Service } from '@angular/core';
+import { tap } from 'rxjs';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
@@ -15,12 +16,15 @@ import type {
   FastagVehicleDocuments,
 } from './records/fastag.records';
 import type { Id } from './records/records';
-import type { SuccessReply } from './records/replies';
+import { isLocalReply, type SuccessReply } from './records/replies';
 
 /** Vehicles with a tag of any bank, their documents and recharges. */
 @Service()
 @Guarded('fastag-vehicle-service.service')
 export class FastagVehicleServiceService extends ApiService {
+  /** A tag may get another id with its new bank. Under the former one its former bank's bill is still to be had. */
+  private readonly nextIds = new Map<string, Id>();
+
   getFasTagVehicleListService() {
     return this.get<SuccessReply<FastagVehicle[]>>(CONSTANTS.FASTAG_VEHICLE_LIST);
   }
@@ -42,7 +46,10 @@ export class FastagVehicleServiceService extends ApiService {
   }
 
   getFasTagRechargeDetailsService(vehicleId: Id) {
-    return this.get<SuccessReply<FastagBillDetails>>(CONSTANTS.FASTAG_RECHARGE_DETAILS + enc(vehicleId));
+    const id = this.presentId(vehicleId);
+    return this.get<SuccessReply<FastagBillDetails>>(CONSTANTS.FASTAG_RECHARGE_DETAILS + enc(id)).pipe(
+      tap(({ data }) => this.learnId(id, data)),
+    );
   }
 
   getFasTagDocsService(vehicleId: Id) {
@@ -78,10 +85,11 @@ export class FastagVehicleServiceService extends ApiService {
 
   /** Gives the bill details under the new issuer. */
   changeFasTagService({ vehicleId, billerId }: { vehicleId: Id; billerId: Id }) {
+    const id = this.presentId(vehicleId);
     return this.send<SuccessReply<FastagBillDetails>>(
       'put',
-      `${CONSTANTS.FASTAG_CHANGE_FASTAG}${enc(vehicleId)}/${enc(billerId)}`,
-    );
+      `${CONSTANTS.FASTAG_CHANGE_FASTAG}${enc(id)}/${enc(billerId)}`,
+    ).pipe(tap((reply) => !isLocalReply(reply) && this.learnId(id, reply.data)));
   }
 
   /** What the bank's page is opened with. */
@@ -96,6 +104,19 @@ export class FastagVehicleServiceService extends ApiService {
 
   getFasTagResponseService(bbpsTransId: string) {
     return this.send<SuccessReply<FastagPaymentStatus | null>>('post', CONSTANTS.RESPONSE_API, { bbpsTransId });
+  }
+
+  /** Under which id the vehicle is kept by now. */
+  presentId(vehicleId: Id): Id {
+    const next = this.nextIds.get(String(vehicleId));
+    return next === undefined ? vehicleId : this.presentId(next);
+  }
+
+  private learnId(asked: Id, bill?: FastagBillDetails | null): void {
+    const present = bill?.vehicleId;
+    if (!present || String(present) === String(asked)) return;
+    this.nextIds.delete(String(present)); // it may have come back to its first bank
+    this.nextIds.set(String(asked), present);
   }
 
   /** Saves a document from its address, and tells the user how it went. */

@@ -81,21 +81,24 @@ describe('PaymentHandOff on a phone', () => {
     );
   });
 
-  it.each<[string, boolean, boolean]>([
-    [`${home}/payment-response`, true, true],
-    [`${home}/landing-screen?from=bank`, true, true],
-    [`${environment.backendHost}/fleetui/topupResponse.jsp`, true, true],
-    ['https://pay.example/pgResponse?id=1', false, true],
-    [`${home}/anything`, false, true],
-    [`${CONSTANTS.PG_KORDIN_PROD_URL}?pg_url=https%3A%2F%2Fpay.example%2Fpayment-response`, false, false],
-    ['https://bank.example/pay?next=/pgResponse', false, false],
-    [`${environment.backendHost}/pay?back=/payment-response`, false, false],
-    [`${home}.evil.example/payment-response`, false, false],
-    [`https://evil.example/payment-response?${home}`, false, false],
-    [`${home}@evil.example/payment-response`, false, false],
-    ['about:blank', false, false],
-    ['', false, false],
-  ])('takes %s for the way back: %s; from a recharge: %s', async (address, fromWallet, fromTag) => {
+  const back = {};
+  /** Nobody knows whose page that is: the bank may not have reported yet. */
+  const early = { left: true };
+  it.each<[string, object?, object?]>([
+    [`${home}/payment-response`, back, back],
+    [`${home}/landing-screen?from=bank`, back, back],
+    [`${environment.backendHost}/fleetui/topupResponse.jsp`, back, back],
+    ['https://returns.example/fleetui/topupResponse.jsp', early, early],
+    [`https://returns.example/payment-response?${home}`, early, early],
+    [`${home}@returns.example/payment-response`, early, early],
+    ['https://pay.example/pgResponse?id=1', undefined, back],
+    [`${home}/anything`, undefined, back],
+    [`${CONSTANTS.PG_KORDIN_PROD_URL}?pg_url=https%3A%2F%2Fpay.example%2Fpayment-response`],
+    ['https://bank.example/pay?next=/pgResponse'],
+    [`${environment.backendHost}/pay?back=/payment-response`],
+    ['about:blank'],
+    [''],
+  ])('takes %s for the way back: %o; from a recharge: %o', async (address, fromWallet, fromTag) => {
     for (const [asked, returned] of [[payment, fromWallet] as const, [tag, fromTag] as const]) {
       routeToPage.mockReset();
       close.mockReset();
@@ -103,7 +106,7 @@ describe('PaymentHandOff on a phone', () => {
       sessionStore.remove('pg_txn_id');
       await goToBank(asked);
       bank.loaded(address);
-      expect(await seen()).toEqual(returned ? [[asked.result ?? '/payment-response', {}]] : []);
+      expect(await seen()).toEqual(returned ? [[asked.result ?? '/payment-response', returned]] : []);
       expect(close).toHaveBeenCalledTimes(returned ? 1 : 0);
     }
   });
@@ -197,12 +200,32 @@ describe('PaymentHandOff on a phone', () => {
     expect(await payments.mayPay()).toBe(true);
   });
 
-  it('forgets a payment that was paid past once the bank must have settled it', async () => {
-    openPayment.keep({ txn_id: 'PG1', result: '/payment-response' });
-    vi.setSystemTime(Date.now() + 8 * 86_400_000);
-    expect(openPayment.get()?.txn_id).toBe('PG1');
-    openPayment.keep({ txn_id: 'PG2', result: '/payment-response' });
-    openPayment.settle('PG2');
-    expect(openPayment.get()).toBeUndefined();
+  it('checks the payment for the same vehicle first, then the others, one by one', async () => {
+    for (const [txn_id, vehicle] of [
+      ['PG1', 'MH12AB1234'],
+      ['PG2', 'MH12AB5678'],
+      ['PG3', undefined],
+      ['PG4', 'MH12AB9999'],
+    ] as const)
+      openPayment.keep({ txn_id, vehicle, result: '/fastag-response' });
+    answer.mockResolvedValue('no');
+    const checked: unknown[] = [];
+    for (let time = 0; time < 5; time++) {
+      await payments.pay({ ...tag, vehicle: 'MH12AB5678' });
+      checked.push(openPayment.get()?.txn_id);
+    }
+    expect(checked).toEqual(['PG2', 'PG4', 'PG3', 'PG1', 'PG2']);
   });
+
+  it.each(['/payment-response', '/tabs/virtual-wallet/upi'] as const)(
+    'warns of no payment that the bank must have settled by now: %s',
+    async (result) => {
+      openPayment.keep({ txn_id: 'PG1', result });
+      vi.setSystemTime(Date.now() + 6 * 86_400_000);
+      expect(openPayment.get()?.txn_id).toBe('PG1');
+      vi.setSystemTime(Date.now() + 2 * 86_400_000);
+      expect(await payments.mayPay()).toBe(true);
+      expect(openPayment.get()).toBeUndefined();
+    },
+  );
 });

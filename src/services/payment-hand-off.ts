@@ -50,14 +50,15 @@ export class PaymentHandOff {
   private readonly handOff = inject(HandOff);
   private readonly router = inject(Router);
   private readonly visits = inject(Visits);
+  /** The open payments that the user has checked since he had seen all of them. */
+  private readonly checked = new Set<string>();
 
   /**
-   * Whether the user wants to pay although the outcome of earlier payments is open. He may check the last one instead: its
-   * page opens, or is told so if it shows already.
+   * Whether the user wants to pay although the outcome of earlier payments is open. He may check them instead, one each time:
+   * its page opens, or is told so if it shows already. `vehicle`: whose tag he is about to recharge.
    */
-  async mayPay(check?: () => void): Promise<boolean> {
-    const last = openPayment.get();
-    if (!last) return true;
+  async mayPay({ check, vehicle }: { check?: () => void; vehicle?: string } = {}): Promise<boolean> {
+    if (!openPayment.get()) return true;
     const waits = this.visits.patience();
     const answer = await this.feedback.answer({
       header: 'Pay again?',
@@ -66,11 +67,25 @@ export class PaymentHandOff {
       no: 'Check status',
       danger: true,
     });
-    if (answer === 'no' && waits()) {
-      if (this.router.url.startsWith(last.result)) check?.();
-      else this.handOff.routeToPage(last.result, { left: true });
+    const payment = answer === 'no' && waits() ? this.toCheck(vehicle) : undefined;
+    if (payment) {
+      this.checked.add(payment.txn_id);
+      openPayment.turnTo(payment.txn_id);
+      if (this.router.url.startsWith(payment.result)) check?.();
+      else this.handOff.routeToPage(payment.result, { left: true });
     }
     return answer === 'yes';
+  }
+
+  /** That of the vehicle first, then this window's own, then the newest. */
+  private toCheck(vehicle?: string): OpenPayment | undefined {
+    const all = openPayment.all();
+    const unseen = all.filter(({ txn_id }) => !this.checked.has(txn_id));
+    if (!unseen.length) this.checked.clear();
+    const left = unseen.length ? unseen : all;
+    const ofVehicle = left.filter((payment) => vehicle && payment.vehicle === vehicle);
+    const own = openPayment.get()?.txn_id;
+    return ofVehicle.at(-1) ?? left.find(({ txn_id }) => txn_id === own) ?? left.at(-1);
   }
 
   /**
@@ -86,7 +101,7 @@ export class PaymentHandOff {
     vehicle,
     givesUp,
   }: BankPayment): Promise<string | undefined> {
-    if (!(await this.mayPay())) return undefined;
+    if (!(await this.mayPay({ vehicle }))) return undefined;
     const waits = this.visits.patience();
     this.feedback.endError();
     const answer = await request(begin(), { loader });
@@ -128,7 +143,8 @@ export class PaymentHandOff {
     return new Promise<End>((end, fail) => {
       if (!ofTag) late = setTimeout(() => end('late'), CONSTANTS.API_TIMEOUT);
       const loaded = (address: string): void => {
-        if (isReturn(address, begun) || (ofTag && endsRecharge(address))) end('returned');
+        if (ofTag && endsRecharge(address)) end('returned');
+        else if (isReturn(address)) end(isKnown(address, begun) ? 'returned' : 'left');
         else if (givesUp && address.includes(PASSWORD) && ++passwords === 2) end('left');
       };
       const appname = platformName() === 'web' && !ofTag ? 'mweb' : 'mapp';
@@ -158,11 +174,12 @@ function bankAddress({ merchant_id, pg_request_enc, pg_url }: PgBeginData, appna
 
 const pathOf = (address: string): string => parseAddress(address)?.pathname ?? '';
 
-/** The words may stand in any query, and a look-alike host may use them: only pages of houses that we know count. */
-function isReturn(address: string, { pg_url }: PgBeginData): boolean {
-  const known = [environment.clientHost, environment.backendHost, sessionStore.get('apiBaseURL'), bankPage(), pg_url];
-  return isAt(address, known) && RETURNS.some((page) => pathOf(address).includes(page));
-}
+/** Whichever host it is on: the backend tells what became of the payment, not this page. In a query the words mean nothing. */
+const isReturn = (address: string): boolean => RETURNS.some((page) => pathOf(address).includes(page));
+
+/** From a page of somebody else the payer may have come too early: the backend's "no" is not final then. */
+const isKnown = (address: string, { pg_url }: PgBeginData): boolean =>
+  isAt(address, [environment.clientHost, environment.backendHost, sessionStore.get('apiBaseURL'), bankPage(), pg_url]);
 
 const endsRecharge = (address: string): boolean =>
   pathOf(address).includes('pgResponse') ||

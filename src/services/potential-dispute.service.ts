@@ -1,9 +1,11 @@
-import { Service, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
+import { defer, tap } from 'rxjs';
 import { ApiService } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
 import { saidBy } from './core/request/answer';
 import { onSessionEnd } from './core/session/session';
+import { DisputedTolls } from './disputed-tolls';
 import type { Id } from './records/records';
 import { isCoded, type StatusReply } from './records/replies';
 
@@ -69,16 +71,21 @@ export interface DisputeExport extends DisputeWindow {
 @Guarded('potential-dispute.service')
 export class PotentialDisputeService extends ApiService {
   readonly passData = signal<RaiseOutcome>({});
-  /** Tolls whose dispute is under way, by their `transactionId`: until the answer is there, lists may still offer them. */
-  readonly raising = new Set<Id>();
+  private readonly tolls = inject(DisputedTolls);
 
   constructor() {
     super();
     onSessionEnd(() => this.passData.set({}));
   }
 
+  /** What it still offers is not disputed. */
   getPotentialDisputeList() {
-    return this.send<StatusReply<DoubleDebitItem[] | null>>('get', this.legacy('POTENTIAL_DISPUTE_API'));
+    return defer(() => {
+      const learn = this.tolls.asked();
+      return this.send<StatusReply<DoubleDebitItem[] | null>>('get', this.legacy('POTENTIAL_DISPUTE_API')).pipe(
+        tap(({ data }) => Array.isArray(data) && data.forEach((item) => item && learn(item.transactionId, true))),
+      );
+    });
   }
 
   raiseSingleDoubleDebit(item: DoubleDebitItem) {

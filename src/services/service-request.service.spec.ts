@@ -131,6 +131,6 @@ describe('ServiceRequestService', () => {
 
     const outcomes = await Promise.all(answers);
     expect(outcomes.map(({ ok }) => ok)).toEqual([created, attached]);
-    if ('message' in reply) expect(outcomes[0]).toMatchObject({ text: reply.message, fate: 'refused' });
+    if ('message' in reply) expect(outcomes[0]).toMatchObject({ text: reply.message, fate: 'unclear' });
   });
 });

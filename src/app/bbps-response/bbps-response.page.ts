@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type BbpsStatusReply, BbpsService, type BillPayment } from '../../services/bbps.service';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { onStale } from '../../services/core/page/page-life';
 import { TEXTS } from '../../ui/money/payment-result';
 import type { Result } from '../../ui/page/result.component';
 import { ResultPageComponent } from '../../ui/page/result-page.component';
@@ -53,6 +54,7 @@ export class BbpsResponsePage {
         this.payment = { bbpsTxnId, orderId, mID };
         void this.statusEnquiry();
       });
+    onStale(() => this.open() && this.statusEnquiry());
   }
 
   protected async statusEnquiry(): Promise<void> {

@@ -82,7 +82,9 @@ export class FastagRechargePage {
       logo: billerLogo,
     }));
   });
-  protected readonly back = computed(() => `/fastag-vehicle-details/${this.bill()?.vehicleId ?? this.id}`);
+  protected readonly back = computed(
+    () => `/fastag-vehicle-details/${this.bill()?.vehicleId ?? this.fastagService.presentId(this.id)}`,
+  );
 
   protected readonly nothingDue = "The tag's bank has not said what can be paid. Please try again later.";
   protected readonly suggested = [500, 1000, 2000, 5000];
@@ -112,9 +114,10 @@ export class FastagRechargePage {
   }
 
   protected readonly refresh = async (): Promise<void> => {
+    const waits = this.commonService.patience();
     if (!this.billers.value()) void this.billers.load();
     await this.billDetails.load();
-    if (this.bill()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
+    if (this.bill() && waits()) await this.commonService.errorToast(this.billDetails.failure() ?? '');
   };
 
   protected readonly change = async (billerId: Id): Promise<boolean> => {
@@ -124,8 +127,7 @@ export class FastagRechargePage {
   };
 
   private async changeFasTag(billerId: Id): Promise<void> {
-    const vehicleId = this.bill()?.vehicleId ?? this.id;
-    const asked = this.fastagService.changeFasTagService({ vehicleId, billerId });
+    const asked = this.fastagService.changeFasTagService({ vehicleId: this.bill()?.vehicleId ?? this.id, billerId });
     const changed = await this.commonService.change(asked, { loader: 'fastag' });
     if (changed.state === 'refused') return;
     this.billDetails.clear(); // the former bank's bill must not be paid, nor come late

@@ -7,7 +7,6 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument } from '../../services/records/fastag.records';
-import { SETTINGS } from '../../services/settings';
 import { DocumentSlotComponent } from '../../ui/documents/document-slot.component';
 import { Modals } from '../../ui/page/modals';
 
@@ -106,14 +105,13 @@ export class VehicleDocumentComponent {
     this.file.set(file);
     if (!file) return;
     const asked = this.fastagService.uploadPreviewDocsService({ type: this.type(), file });
-    const reply = await this.commonService.attempt(asked);
-    const kept = reply?.data as FastagDocument | null | undefined;
-    if (kept?.docId) {
-      this.document.set(kept);
-      return this.uploaded.emit();
+    const kept = await this.commonService.upload(asked);
+    if (typeof kept === 'string') {
+      this.file.set(before);
+      return this.commonService.errorToast(kept);
     }
-    this.file.set(before);
-    if (reply) await this.commonService.errorToast(SETTINGS.NO_WORDS_MSG);
+    this.document.set(kept);
+    this.uploaded.emit();
   }
 
   protected async previewImg({ docUrl }: FastagDocument): Promise<void> {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
+import { DisputedTolls } from '../../services/disputed-tolls';
 import {
   type DoubleDebitItem,
   PotentialDisputeService,
@@ -20,22 +21,17 @@ export const raisedTexts = ({ dispute, tollTxnId }: RaiseOutcome) => ({
 export function doubleDebitRaiser() {
   const commonService = inject(CommonService);
   const disputeService = inject(PotentialDisputeService);
+  const disputedTolls = inject(DisputedTolls);
   const router = inject(Router);
 
   return async (items: readonly DoubleDebitItem[], dispute: RaiseOutcome['dispute']): Promise<boolean> => {
-    const { raising } = disputeService;
     const tolls = items.map(({ transactionId }) => transactionId);
-    if (tolls.some((toll) => raising.has(toll))) {
-      await commonService.simpleToast('This toll is being disputed already. Please wait for the answer.', 5000);
-      return false;
-    }
-    for (const toll of tolls) raising.add(toll);
     const asked =
       dispute === 'Dispute'
         ? disputeService.raiseSingleDoubleDebit(items[0])
         : disputeService.raiseBulkDoubleDebit(items);
-    const sent = await commonService.change(asked);
-    for (const toll of tolls) raising.delete(toll);
+    const sent = await disputedTolls.raise(tolls, asked);
+    if (!sent) return false;
 
     const tollTxnId = sent.state === 'done' && sent.reply.data?.tollTxnId;
     if (tollTxnId && sent.awaited) {

@@ -12,11 +12,13 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
+import { DisputedTolls } from '../../services/disputed-tolls';
 import { type DoubleDebitItem, PotentialDisputeService } from '../../services/potential-dispute.service';
 import type { Id } from '../../services/records/records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { narrowed } from '../../ui/lists/narrowed';
 import { pagedList } from '../../ui/lists/paged-list';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
@@ -51,6 +53,7 @@ export class DoubleDebitsComponent {
   private readonly router = inject(Router);
   private readonly commonService = inject(CommonService);
   private readonly disputeService = inject(PotentialDisputeService);
+  private readonly tolls = inject(DisputedTolls);
   private readonly raise = doubleDebitRaiser();
 
   protected readonly doubleDisputeList = pagedList({
@@ -58,7 +61,11 @@ export class DoubleDebitsComponent {
     rows: ({ data }) => data ?? [],
     last: () => true,
   });
-  protected readonly shown = sliced(this.doubleDisputeList);
+  private readonly offered = narrowed(this.doubleDisputeList, (item) => !this.tolls.of(item.transactionId));
+  protected readonly shown = sliced(this.offered);
+  protected readonly none = computed(() =>
+    this.doubleDisputeList.rows()?.length ? 'These debits are being disputed.' : 'No disputes available.',
+  );
   /** Until the list is there, the place above it is kept. */
   protected readonly mayList = computed(
     () => this.doubleDisputeList.rows()?.length ?? !this.doubleDisputeList.failed(),
@@ -78,7 +85,7 @@ export class DoubleDebitsComponent {
   private readonly selected = signal<ReadonlySet<Id>>(new Set());
   /** Those that are ticked and still there. */
   protected readonly checkboxList = computed(() =>
-    (this.doubleDisputeList.rows() ?? []).filter(({ id }) => this.selected().has(id)),
+    (this.offered.rows() ?? []).filter(({ id }) => this.selected().has(id)),
   );
   protected readonly tray = signal<'' | 'details'>('');
   /** The debit whose details are open. */
@@ -118,7 +125,7 @@ export class DoubleDebitsComponent {
   /** All, or none where some are selected. */
   protected checkAll(): void {
     this.tray.set('');
-    const rows = this.checkboxList().length ? [] : (this.doubleDisputeList.rows() ?? []);
+    const rows = this.checkboxList().length ? [] : (this.offered.rows() ?? []);
     this.selected.set(new Set(rows.map(({ id }) => id)));
   }
 
@@ -137,16 +144,19 @@ export class DoubleDebitsComponent {
   }
 
   protected readonly raiseSingleDoubleDispute = async (): Promise<void> => {
-    await this.getPoDList(await this.raise([this.item()!], 'Dispute'));
+    const waits = this.commonService.patience();
+    const raised = await this.raise([this.item()!], 'Dispute');
+    if (waits()) await this.getPoDList(raised);
   };
 
   protected readonly raiseBulkDispute = async (): Promise<void> => {
     const items = this.checkboxList();
     const header = `Are you sure, to raise ${items.length} disputes?`;
     if (!(await this.commonService.ask({ header, yes: 'Raise' }))) return;
+    const waits = this.commonService.patience();
     const raised = await this.raise(items, 'Bulk Dispute');
-    if (raised) this.selected.set(new Set());
-    await this.getPoDList(raised);
+    if (raised) items.forEach((item) => this.removeItem(item));
+    if (waits()) await this.getPoDList(raised);
   };
 
   protected readonly invalidDispute = async (): Promise<void> => {
@@ -157,6 +167,6 @@ export class DoubleDebitsComponent {
     if (remark.length > 100)
       return this.commonService.simpleAlert('Error', 'Remark should be less than 100 character.');
     const sent = await this.commonService.change(this.disputeService.invalidDoubleDebit({ remark, txnId }));
-    await this.getPoDList(sent.state !== 'refused');
+    if (sent.awaited) await this.getPoDList(sent.state !== 'refused');
   };
 }

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { openPayment } from '../../services/core/session/open-payment';
-import { onEnter } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
 import { TEXTS } from '../../ui/money/payment-result';
 import type { Result } from '../../ui/page/result.component';
@@ -51,6 +51,7 @@ export class ResponsePage {
       this.txnId.set(this.router.parseUrl(this.router.url).queryParamMap.get('txnId') ?? '');
       return this.getStatus();
     });
+    onStale(() => this.txnStatus() === 'unknown' && this.getStatus());
     inject(DestroyRef).onDestroy(() => this.stay());
   }
 

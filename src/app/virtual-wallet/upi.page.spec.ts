@@ -105,7 +105,10 @@ describe('UpiPage', () => {
     expect(page.querySelector('app-tray')).toHaveProperty('hidden', true);
     await enter('500');
     await press('Pay via UPI');
-    await press('Paytm');
+    const choice = [...page.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === 'Paytm')!;
+    choice.click();
+    choice.click(); // before the tray has gone
+    await fixture.whenStable();
     expect(openLink).toHaveBeenCalledExactlyOnceWith(link.qrString, app);
     expect(page.textContent).toContain('Processing');
   });
@@ -122,7 +125,12 @@ describe('UpiPage', () => {
   });
 
   it('shows a payment that was left open, and asks before another one', async () => {
-    const left = { txn_id: 'U1', amount: 500, begun: 0, result: '/tabs/virtual-wallet/upi' } as const;
+    const left = {
+      txn_id: 'U1',
+      amount: 500,
+      begun: Date.now() - 600_000,
+      result: '/tabs/virtual-wallet/upi',
+    } as const;
     sessionStore.setJson('openPayments', { '9000000001': [left] });
     await open(1234.5);
     expect(page.textContent).toContain('Please do not pay again.');

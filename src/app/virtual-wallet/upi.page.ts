@@ -63,7 +63,8 @@ export class UpiPage {
   protected readonly apps = signal<UpiApp[]>([]);
   /** Another amount needs another link. */
   protected readonly tray = linkedSignal<unknown, '' | 'apps'>({ source: this.txnAmount, computation: () => '' });
-  private link = { qrString: '', txn_id: '', amount: this.txnAmount() };
+  /** Handed over once: of two quick taps on an app, the second finds none. */
+  private link?: { qrString: string; txn_id: string; amount: string | number };
 
   protected readonly buttons = {
     PENDING: undefined,
@@ -124,7 +125,7 @@ export class UpiPage {
   }
 
   protected readonly next = async (): Promise<void> => {
-    if (!(await this.payments.mayPay(() => this.followOpen()))) return;
+    if (!(await this.payments.mayPay({ check: () => this.followOpen() }))) return;
     const waits = this.commonService.patience();
     const amount = this.txnAmount();
     const apps = await this.upiApps.toChoose();
@@ -140,7 +141,9 @@ export class UpiPage {
 
   /** Without an app, the device offers those that it has. */
   protected openUPI(app?: UpiApp): void {
+    if (!this.link) return;
     const { qrString, ...payment } = this.link;
+    this.link = undefined;
     this.tray.set('');
     openPayment.keep({ ...payment, result: PAGE });
     this.followOpen();

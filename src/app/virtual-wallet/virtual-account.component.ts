@@ -31,6 +31,7 @@ import { LedgerComponent } from '../../ui/ledger/ledger.component';
           zero="₹0"
           [amount]="balance()"
           [failed]="account().failed()"
+          [text]="account().failure()"
           (retry)="account().load()"
         />
         <ng-content />

@@ -5,7 +5,7 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import type { RespDataReply } from '../../services/records/replies';
 import type { TxnType, WalletStatementRecord } from '../../services/records/wallet.records';
-import { disputeState, type DisputeState, WalletService } from '../../services/wallet.service';
+import { WalletService } from '../../services/wallet.service';
 import { pagedList } from '../../ui/lists/paged-list';
 import { chipsOf, type FilterRules, type WalletFilter, walletFilter, windowOf } from '../../ui/ledger/filter';
 import { statementLine } from './lines';
@@ -56,14 +56,8 @@ export class Statement {
     return !reply || this.walletData.failed() ? undefined : (reply.data.balance ?? null);
   });
 
-  private readonly disputes = signal<ReadonlyMap<unknown, DisputeState>>(new Map());
   /** The filter that was applied last, until its first reply. */
   private unanswered?: WalletFilter;
-
-  async getAllRecentTransactions(): Promise<void> {
-    this.disputes.set(new Map());
-    await this.readAgain();
-  }
 
   /** Money may have moved since: the balance before would pass for the present one. */
   async readAgain(): Promise<void> {
@@ -72,9 +66,10 @@ export class Statement {
   }
 
   async checkBalance(): Promise<void> {
+    const waits = this.commonService.patience();
     await this.walletData.load();
     const failure = this.walletData.failure();
-    if (failure) await this.commonService.errorToast(failure);
+    if (failure && waits()) await this.commonService.errorToast(failure);
   }
 
   apply(): void {
@@ -86,16 +81,6 @@ export class Statement {
     const asked = this.walletService.getAll({ ...this.query(), pageNo: 0, reportFormat: 'DOWNLOAD' });
     const reply = await this.commonService.attempt(asked);
     if (reply) await this.commonService.saveCsv(reply, 'walletStatement.csv');
-  }
-
-  disputeOf(row: WalletStatementRecord): DisputeState | undefined {
-    return this.disputes().get(row.id);
-  }
-
-  async defineDisputeBtnState(row: WalletStatementRecord): Promise<void> {
-    const answer = await this.commonService.request(this.walletService.checkDisputeStatus(row.partnerRefNo));
-    const state = disputeState(answer);
-    if (state !== 'unknown') this.disputes.update((known) => new Map(known).set(row.id, state));
   }
 
   private query() {

@@ -6,8 +6,9 @@ import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { sessionStore } from '../../services/core/session/session-store';
+import type { TollDispute } from '../../services/disputed-tolls';
 import type { WalletStatementRecord } from '../../services/records/wallet.records';
-import { type DisputeState, WalletService } from '../../services/wallet.service';
+import { WalletService } from '../../services/wallet.service';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 
@@ -30,8 +31,10 @@ import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
       }
       <button appPadKey icon="download-outline" (click)="downloadTransactionReceipt()">Download Receipt</button>
       @if (row().paymentMode === 'TOLLTXN') {
-        @if (dispute() === 'raised') {
-          <button appPadKey icon="alert-circle-outline" disabled>Dispute Raised</button>
+        @if (dispute(); as state) {
+          <button appPadKey icon="alert-circle-outline" disabled>
+            {{ state === 'raised' ? 'Dispute Raised' : 'Dispute Sent' }}
+          </button>
         } @else {
           <button appPadKey icon="alert-circle-outline" (click)="raiseDispute.emit()">Dispute</button>
         }
@@ -47,8 +50,8 @@ export class TransactionDetailsComponent {
   private readonly commonService = inject(CommonService);
   protected readonly walletService = inject(WalletService);
   readonly row = input.required<WalletStatementRecord>();
-  /** What the server said; nothing before it answered. */
-  readonly dispute = input<DisputeState>();
+  /** Nothing while it may be disputed. */
+  readonly dispute = input<TollDispute>();
   readonly raiseDispute = output();
 
   protected readonly onPhone = platformName() !== 'web';

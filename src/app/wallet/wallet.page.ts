@@ -10,6 +10,7 @@ import { CommonService } from '../../services/common.service';
 import { drawn } from '../../services/core/page/drawn';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onHardwareBack, onStale } from '../../services/core/page/page-life';
+import { DisputedTolls } from '../../services/disputed-tolls';
 import { MyEvent } from '../../services/myevent.services';
 import type { WalletStatementRecord } from '../../services/records/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -62,6 +63,7 @@ export class WalletPage {
   private readonly router = inject(Router);
   private readonly commonService = inject(CommonService);
   private readonly myEvent = inject(MyEvent);
+  protected readonly tolls = inject(DisputedTolls);
   private readonly report = viewChild.required(ReportFormComponent);
   protected readonly statement = inject(Statement);
   protected readonly topUps = inject(TopUps);
@@ -103,7 +105,7 @@ export class WalletPage {
   protected getDetails(line: StatementLine): void {
     this.selectedTransaction.set(line);
     this.tray.set('details');
-    void this.statement.defineDisputeBtnState(line.record);
+    void this.tolls.check(line.record.partnerRefNo);
   }
 
   protected getPGDetails(line: TopUpLine): void {
@@ -169,6 +171,6 @@ export class WalletPage {
   private async load(): Promise<void> {
     void this.vehicles.load();
     void this.topUps.list.reload();
-    await this.statement.getAllRecentTransactions();
+    await this.statement.readAgain();
   }
 }

@@ -3,9 +3,11 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { attachOutline } from 'ionicons/icons';
+import { firstValueFrom, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { notArrived } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
+import { cover } from '../../services/core/loaders';
 import { onHardwareBack } from '../../services/core/page/page-life';
 import { shortFileName } from '../../services/core/files/upload-rules';
 import type { StoredDocument } from '../../services/records/helpdesk.records';
@@ -61,6 +63,12 @@ export class CaseWizardComponent {
   /** Set once it exists: from then on only its document can be missing. */
   protected readonly raised = signal<RaisedCase | undefined>(undefined);
   protected readonly uploadProblem = signal('');
+  /** The document that was sent last, for which case, and what went wrong, if anything did. */
+  private sent?: { to: RaisedCase; document: PickedDocument; problem: Promise<string | undefined> };
+  /** How often it was submitted. */
+  private times = 0;
+  /** The user goes one step back. */
+  private readonly leaving = new Subject<void>();
 
   protected readonly stored = computed(() => {
     const { docKey, file, problem } = this.document();
@@ -103,7 +111,10 @@ export class CaseWizardComponent {
   protected readonly back = (): void => {
     if (this.raised()) void this.nav.navigateBack(this.landing());
     else if (this.step() === 1) void this.nav.navigateBack(this.from());
-    else this.step.update((step) => step - 1);
+    else {
+      this.leaving.next();
+      this.step.update((step) => step - 1);
+    }
   };
 
   protected readonly goToStep2 = async (): Promise<void> => {
@@ -112,31 +123,54 @@ export class CaseWizardComponent {
 
   protected readonly gotoStep3 = async (): Promise<void> => this.step.set(3);
 
-  /** Raises it once, however often its document has to be sent. */
+  /** Ends when the user goes back: the button serves the other steps too. */
   protected readonly submit = async (): Promise<void> => {
-    const waits = this.commonService.patience();
-    const raised = this.raised() ?? (await this.raise()(this.stored()));
-    if (raised === 'unknown' && waits()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
-    if (!raised || raised === 'unknown') return;
-    this.raised.set(raised);
-    const problem = await this.submitDoc(raised, waits());
-    if (!problem) {
-      if (waits()) await this.nav.navigateBack(this.landing());
-      await this.commonService.simpleAlert('Success', raised.text);
-    } else if (waits()) {
-      this.uploadProblem.set(problem);
-      this.step.set(2);
-    } else {
-      await this.commonService.simpleAlert('Failed', `${raised.text}. ${problem}`);
-    }
+    await Promise.race([this.send(), firstValueFrom(this.leaving)]);
   };
 
+  /** Raises it once, however often its document has to be sent. Both go as they were when it was submitted. */
+  private async send(): Promise<void> {
+    const waits = this.commonService.patience();
+    const time = ++this.times;
+    const [entries, document] = [this.entries(), this.document()];
+    const uncover = cover('custom');
+    const raised = await this.raise()(this.stored());
+    uncover();
+    if (raised === 'unknown' && waits()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
+    if (!raised || raised === 'unknown') return;
+
+    if (waits()) this.raised.set(raised);
+    if (this.sent?.to !== raised || this.sent.document !== document) {
+      this.sent = { to: raised, document, problem: this.submitDoc(raised, document, waits()) };
+    }
+    const problem = await this.sent.problem;
+    if (problem) this.sent = undefined;
+    if (problem && waits()) {
+      this.uploadProblem.set(problem);
+      return this.step.set(2);
+    }
+    const which = this.unlike(entries);
+    if (time !== this.times && !which) return; // submitted once more meanwhile, it is told there
+    if (waits()) await this.nav.navigateBack(this.landing());
+    const text = problem ? `${raised.text}. ${problem}` : raised.text;
+    await this.commonService.simpleAlert(problem ? 'Failed' : 'Success', text + which);
+  }
+
+  /** What was submitted, for who went back meanwhile and has entered something else by now. */
+  private unlike(entries: readonly Pair[]): string {
+    if (JSON.stringify(entries) === JSON.stringify(this.entries())) return '';
+    return entries.map(({ label, value }) => `\n${label}: ${value ?? ''}`).join('');
+  }
+
   /** What went wrong, if anything did. The page of who has left the wizard is not covered. */
-  private async submitDoc({ id, isDisputeForm }: RaisedCase, loader: boolean): Promise<string | undefined> {
-    const { file, docKey = '' } = this.document();
+  private async submitDoc(
+    { id, isDisputeForm }: RaisedCase,
+    { file, docKey = '' }: PickedDocument,
+    loader: boolean,
+  ): Promise<string | undefined> {
     if (!file) return undefined;
     const asked = this.requestService.uploadTiketDoc({ file, id, docKey, isDisputeForm });
-    const answer = await this.commonService.request(asked, { loader });
+    const answer = await this.commonService.request(asked, { loader, change: true });
     return answer.ok ? undefined : notArrived('Your document', answer);
   }
 }

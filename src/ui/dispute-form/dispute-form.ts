@@ -14,6 +14,7 @@ import type {
   StoredDocument,
   TicketAddRequest,
 } from '../../services/records/helpdesk.records';
+import { DisputedTolls } from '../../services/disputed-tolls';
 import type { DisputeHandoff } from '../../services/myevent.services';
 import type { Id } from '../../services/records/records';
 import type { LocalReply } from '../../services/records/replies';
@@ -50,24 +51,47 @@ const numbered = <T>(numberOf: (reply: Exclude<T, LocalReply>) => unknown) =>
     if (isYes(reply, true) && !numberOf(reply as Exclude<T, LocalReply>)) throw new Error('raised without a number');
   });
 
-/** Sends tickets and disputes, and tells what kept them from being raised. For a component's construction. */
+/**
+ * Sends tickets and disputes, and tells what kept them from being raised. Who goes back meanwhile and submits the same again
+ * means the same case. For a component's construction.
+ */
 export function raiser() {
   const commonService = inject(CommonService);
   const requests = inject(ServiceRequestService);
+  const tolls = inject(DisputedTolls);
+  const cases = new Map<string, Promise<Raising>>();
+
+  async function once(entered: unknown, send: () => Promise<Raising>): Promise<Raising> {
+    const key = JSON.stringify(entered);
+    const raising = cases.get(key) ?? send();
+    cases.set(key, raising);
+    let raised: Raising;
+    try {
+      return (raised = await raising);
+    } finally {
+      if (!raised) cases.delete(key);
+    }
+  }
+
+  async function addTicket(ticket: TicketAddRequest): Promise<Raising> {
+    const sent = await commonService.change(requests.addTicket(ticket).pipe(numbered(({ id }) => id)));
+    if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
+    const { id } = sent.reply;
+    return { id, number: id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
+  }
+
+  async function addDispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
+    const asked = requests.addDispute(dispute).pipe(numbered(({ data }) => data?.id));
+    const sent = await tolls.raise(dispute.acqTxnId ? [dispute.acqTxnId] : [], asked);
+    if (sent?.state !== 'done') return sent?.state === 'unknown' ? 'unknown' : undefined;
+    const { id, tollTxnId } = sent.reply.data;
+    return { id, number: tollTxnId, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
+  }
+
   return {
-    async ticket(ticket: TicketAddRequest): Promise<Raising> {
-      const sent = await commonService.change(requests.addTicket(ticket).pipe(numbered(({ id }) => id)));
-      if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
-      const { id } = sent.reply;
-      return { id, number: id, isDisputeForm: false, text: SETTINGS.TICKET_ALERT_MSG + id };
-    },
-    async dispute(dispute: DisputeRaiseRequest & Partial<StoredDocument>): Promise<Raising> {
-      const asked = requests.addDispute(dispute).pipe(numbered(({ data }) => data?.id));
-      const sent = await commonService.change(asked);
-      if (sent.state !== 'done') return sent.state === 'unknown' ? 'unknown' : undefined;
-      const { id, tollTxnId } = sent.reply.data;
-      return { id, number: tollTxnId, isDisputeForm: true, text: SETTINGS.DISPUTE_ALERT_MSG + tollTxnId };
-    },
+    ticket: (ticket: TicketAddRequest) => once(ticket, () => addTicket(ticket)),
+    dispute: (dispute: DisputeRaiseRequest, stored?: StoredDocument) =>
+      once(dispute, () => addDispute({ ...dispute, ...stored })),
   };
 }
 
@@ -140,7 +164,7 @@ export function disputeForm(transaction: DisputeHandoff, rules: Rules) {
       const { fullPartialIndicator = '', txnAmount = '', remark = '', remarks = '' } = values();
       if (!isDispute) return send.ticket({ categoryId: reason(), remarks, properties: {} });
       const acqTxnId = transaction.partner_ref_no;
-      return send.dispute({ acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason(), ...stored });
+      return send.dispute({ acqTxnId, fullPartialIndicator, txnAmount, remark, reasonCode: reason() }, stored);
     },
   };
 }

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { Subject } from 'rxjs';
 import { openPayment } from '../../services/core/session/open-payment';
 import { Visits } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
@@ -13,6 +14,7 @@ describe('paymentResult', () => {
   const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome; payment?: string; sure?: boolean }>>();
 
   const navigateRoot = vi.fn();
+  const stale = new Subject<void>();
   let waits: boolean;
 
   function open(data: object = {}) {
@@ -21,7 +23,7 @@ describe('paymentResult', () => {
       providers: [
         { provide: ActivatedRoute, useValue: route },
         { provide: NavController, useValue: { navigateRoot } },
-        { provide: Visits, useValue: { patience: () => () => waits } },
+        { provide: Visits, useValue: { patience: () => () => waits, stale } },
       ],
     });
     return TestBed.runInInjectionContext(() =>

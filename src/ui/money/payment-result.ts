@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CONSTANTS } from '../../services/constants';
 import { routeData } from '../../services/core/page/hand-off';
 import { openPayment, type OpenPayment, type ResultPage } from '../../services/core/session/open-payment';
-import { Visits } from '../../services/core/page/page-life';
+import { onStale, Visits } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import type { Result } from '../page/result.component';
@@ -86,14 +86,36 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
     return told;
   }
 
+  /** Whether asking again may tell more. */
+  const open = computed(() => learned().txnState === 'unknown' && !!learned().payment);
+
+  /** Gives false when there is no payment to tell of. */
+  async function load(): Promise<boolean> {
+    if (!sessionStore.get('authToken')) {
+      learned.set({ txnState: 'signedOut' });
+      return true;
+    }
+    // What was told here stays, though an earlier payment may still be open.
+    const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
+    const payment = before ? undefined : openPayment.get(page);
+    if (payment && payment.result !== page) {
+      await nav.navigateRoot(payment.result, { queryParamsHandling: 'preserve' });
+      return true;
+    }
+    learned.set(before ?? { txnState: payment ? 'pending' : 'unknown', payment });
+    if (payment) learned.set(await learn(payment));
+    return !!(before ?? payment);
+  }
+  onStale(() => open() && load());
+
   return {
+    load,
+    open,
     /** The one that is told of. */
     payment: computed(() => learned().payment),
     /** The bank's own answer, where it came along. */
     answer: computed(() => learned().PGTransaction),
     signedOut: computed(() => learned().txnState === 'signedOut'),
-    /** Whether asking again may tell more. */
-    open: computed(() => learned().txnState === 'unknown' && !!learned().payment),
     shown: computed((): Result => {
       const { txnState, payment, PGTransaction } = learned();
       if (txnState === 'pending' || txnState === 'signedOut') return TEXTS[txnState];
@@ -109,22 +131,5 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
         ],
       };
     }),
-    /** Gives false when there is no payment to tell of. */
-    async load(): Promise<boolean> {
-      if (!sessionStore.get('authToken')) {
-        learned.set({ txnState: 'signedOut' });
-        return true;
-      }
-      // What was told here stays, though an earlier payment may still be open.
-      const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
-      const payment = before ? undefined : openPayment.get(page);
-      if (payment && payment.result !== page) {
-        await nav.navigateRoot(payment.result, { queryParamsHandling: 'preserve' });
-        return true;
-      }
-      learned.set(before ?? { txnState: payment ? 'pending' : 'unknown', payment });
-      if (payment) learned.set(await learn(payment));
-      return !!(before ?? payment);
-    },
   };
 }

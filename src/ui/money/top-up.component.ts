@@ -80,7 +80,12 @@ export class TopUpComponent {
     if (detail.value !== this.position()) this.amount.set(Number(detail.value));
   }
 
-  protected readonly pay = (): Promise<void> => this.payment();
+  /** From now on the amount stands: the bank opens with the one that was sent. */
+  protected readonly paying = signal(false);
+  protected readonly pay = (): Promise<void> => {
+    this.paying.set(true);
+    return this.payment().finally(() => this.paying.set(false));
+  };
 
   private async payment(): Promise<void> {
     const amount = this.amount();

@@ -9,6 +9,7 @@ import { dateText, momentText } from '../../../services/core/text/date-text';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { onHardwareBack } from '../../../services/core/page/page-life';
+import { DisputedTolls } from '../../../services/disputed-tolls';
 import { PotentialDisputeService } from '../../../services/potential-dispute.service';
 import { EmptyComponent } from '../../../ui/page/empty.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
@@ -92,7 +93,7 @@ import { SwipeBarComponent } from '../swipe-bar.component';
         }
       </div>
     </ion-content>
-    @if (disputeDetails()) {
+    @if (mayDispute()) {
       <ion-footer>
         <ion-toolbar>
           <app-swipe-bar [action]="raiseDispute" />
@@ -106,6 +107,7 @@ export class DisputeDetailsComponent {
   private readonly nav = inject(NavController);
   private readonly commonService = inject(CommonService);
   private readonly disputeService = inject(PotentialDisputeService);
+  private readonly tolls = inject(DisputedTolls);
   private readonly raise = doubleDebitRaiser();
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id');
 
@@ -115,6 +117,10 @@ export class DisputeDetailsComponent {
   protected readonly disputeDetails = computed(() =>
     this.list.value()?.data?.find((item) => String(item.id) === this.id),
   );
+  protected readonly mayDispute = computed(() => {
+    const item = this.disputeDetails();
+    return !!item && !this.tolls.of(item.transactionId);
+  });
 
   constructor() {
     onHardwareBack(() => this.back());

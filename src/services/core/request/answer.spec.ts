@@ -70,6 +70,7 @@ describe('what became of a change', () => {
     ['carried out, as the legacy backend says it', of({ status: true }), 'done', 'done'],
     ['neither confirmed nor refused', of({}), 'unknown', 'unknown'],
     ['answered with an empty text', of(''), 'unknown', 'unknown'],
+    ['without a yes of its own form', of({}).pipe(saidBy(() => false)), 'unknown', 'unknown'],
     ['not confirmed, with words', of({ success: null, ...words }), 'refused', 'refused'],
     ['refused', failure(400, { success: false, message: 'Limit' }), 'refused', 'refused'],
     ['broken, with words', failure(500, { message: 'Timed out' }), 'refused', 'unknown'],

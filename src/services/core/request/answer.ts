@@ -99,7 +99,7 @@ export const saidBy = <T>(yes: (reply: Exclude<T, LocalReply>) => boolean): Mono
   map((reply) => {
     const told = reply ?? {};
     if (!isRecord(told) || isLocalReply(told) || wordOf(told) !== undefined) return reply;
-    const success = yes(told as Exclude<T, LocalReply>);
+    const success = yes(told as Exclude<T, LocalReply>) || null; // a missing yes is no outright no
     return success || reply ? ({ ...told, success } as T) : reply;
   });
 

@@ -18,10 +18,16 @@ export interface OpenPayment {
   vehicle?: string;
 }
 
-/** Names the payment that this window handed over last; others may be at the bank in other windows. The browser keeps it for each alone. */
+/** Names the payment that this window has handed over or asks about; the browser keeps it for each window alone. */
 const OWN = 'ownPayment';
 
 const payments = perOwner<OpenPayment>('openPayments');
+
+/** Those that the bank must have settled by now go, together with what else names them. */
+function forgetOld(): void {
+  const recent = payments.recent().map(({ txn_id }) => txn_id);
+  for (const { txn_id } of payments.all()) if (!recent.includes(txn_id)) openPayment.settle(txn_id);
+}
 
 /** The user's payments, each kept until somebody knows its outcome. */
 export const openPayment = {
@@ -33,6 +39,7 @@ export const openPayment = {
   },
 
   all(page: ResultPage = '/payment-response'): readonly OpenPayment[] {
+    forgetOld();
     const kept = payments.all();
     if (kept.length) return kept;
     // An id may also stand in the session by itself: it is for the page that was opened to tell of it.
@@ -42,10 +49,15 @@ export const openPayment = {
     return [{ txn_id, begun: 0, result }];
   },
 
+  /** The one that this window asks about from now on. */
+  turnTo(txn_id: string): void {
+    sessionStorage.setItem(OWN, txn_id);
+  },
+
   keep(payment: Omit<OpenPayment, 'begun'>): void {
     payments.add(payment);
     const { txn_id, result } = payment;
-    sessionStorage.setItem(OWN, txn_id);
+    openPayment.turnTo(txn_id);
     if (result === '/tabs/virtual-wallet/upi') return sessionStore.set('upiTxnId', txn_id);
     sessionStore.set('pg_txn_id', txn_id);
     sessionStore.set('pg_txn_resp', result === '/grp-payment-response' ? 'gr' : null);
