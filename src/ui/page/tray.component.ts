@@ -78,8 +78,8 @@ export class TrayComponent<Name extends string> {
     await drawn(); // a form in it stands only now, and is to be in sight
     if (!this.shown()) return;
     this.host.focus({ preventScroll: true });
-    if (opener && opener.getBoundingClientRect().bottom > this.host.getBoundingClientRect().top)
-      opener.scrollIntoView({ block: 'nearest' });
+    const top = innerHeight - this.host.offsetHeight; // once it has come in
+    if (opener && opener.getBoundingClientRect().bottom > top) opener.scrollIntoView({ block: 'nearest' });
   }
 
   protected close(): void {
