@@ -178,6 +178,17 @@ export async function failRequests(page: Page, part = ''): Promise<void> {
 }
 
 /**
+ * From now on a window opens only while a tap is dealt with, as in Safari; Chromium forgives some seconds. Call it before
+ * the client is opened.
+ */
+export async function openWindowsAsSafari(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    const { open } = window;
+    window.open = (...words) => (window.top?.event?.type === 'click' ? open.apply(window, words) : null);
+  });
+}
+
+/**
  * A hasty user's two taps at one place. The page itself times the second: sent from here, it may come when no user's
  * would any more.
  */

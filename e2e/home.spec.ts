@@ -120,18 +120,18 @@ test('notifications page to their end, by day', async ({ page, signIn }) => {
 
 test('dispute figures and their file are of the month that shows', async ({ page, signIn }) => {
   const user = await signIn('customer');
+  await page.clock.setFixedTime('2026-03-15');
   await openAt(page, '/tabs/home');
   await page.getByRole('button', { name: 'Dispute', exact: true }).click();
-  const month = page.getByRole('textbox', { name: 'Month' });
-  await month.evaluate((field: HTMLInputElement) => {
-    for (const choice of ['2024-03', '2024-01', '2024-02']) {
-      field.value = choice;
-      field.dispatchEvent(new Event('change'));
-    }
-  });
-  await month.fill('');
-  await month.blur();
-  await expect(month).toHaveValue('2024-02');
+  const year = page.getByRole('combobox', { name: 'Year' });
+  const month = page.getByRole('combobox', { name: 'Month' });
+  await year.selectOption('2024');
+  await month.selectOption('Dec');
+  await year.selectOption('2026');
+  await expect(month, 'no month to come').toHaveValue('-03');
+  await expect(month.getByRole('option')).toHaveText(['Jan', 'Feb', 'Mar']);
+  await year.selectOption('2024');
+  await month.selectOption('Feb');
   await expect(page.getByText('Dispute Count').first()).toBeVisible();
   const file = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download the disputes of this month' }).click();

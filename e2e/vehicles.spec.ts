@@ -23,6 +23,21 @@ async function fillIn(page: Page): Promise<void> {
   await expect(page.getByText('Sahyadri Motors')).toBeVisible();
 }
 
+test('a filter that is opened and closed again leaves the list where it was', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/vehicle');
+  const card = cards(page).nth(9);
+  await card.scrollIntoViewIfNeeded();
+  const place = await card.boundingBox();
+  const { x, y } = (await button(page, 'Filter').boundingBox())!;
+  await page.mouse.click(x + 20, y + 20); // Playwright's own click may scroll first
+  await expect(page.getByRole('dialog', { name: 'Filter' })).toBeFocused();
+  expect(await card.boundingBox()).toEqual(place);
+  await button(page, 'Close').click();
+  await expect(button(page, 'Filter')).toBeFocused();
+  expect(await card.boundingBox()).toEqual(place);
+});
+
 test('a count at home leads to its vehicles, and an active one is suspended', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/tabs/home');

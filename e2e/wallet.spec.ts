@@ -59,6 +59,19 @@ const readToEnd = (page: Page, count: number) =>
     return failures;
   }, count);
 
+test('a payment whose details are open stands above them', async ({ page, signIn }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' }); // while they come in, they are not where they will be
+  await signIn('customer');
+  await openAt(page, '/tabs/wallet');
+  const row = rows(page).nth(4);
+  await row.click();
+  const details = page.getByRole('dialog', { name: 'Transaction Details' });
+  await expect(details).toBeFocused();
+  await details.evaluate((tray) => Promise.all(tray.getAnimations().map(({ finished }) => finished)));
+  const { y, height } = (await row.boundingBox())!;
+  expect(y + height).toBeLessThanOrEqual((await details.boundingBox())!.y);
+});
+
 test('a long statement is read to its end, though one page in ten fails', async ({ page, signIn }) => {
   const user = await signIn('busyCustomer');
   await openAt(page, '/tabs/wallet');

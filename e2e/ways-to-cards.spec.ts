@@ -1,4 +1,4 @@
-import { expect, holdRequests, openAt, type Persona, replyTo, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, openWindowsAsSafari, type Persona, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 test('the cards tile leads each user to the cards that he has', async ({ page, signIn }) => {
@@ -65,11 +65,34 @@ test('a KYC status that the client does not know leads nowhere, and is told in t
   await expect(page).toHaveURL(/\/card-data$/);
 });
 
+test('terms whose address is still on its way open in Safari too, and so does the video call', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('ownerWithoutConsent');
+  await openWindowsAsSafari(page);
+  const release = await holdRequests(page, /consent\/get-consent/, () => openAt(page, '/card-data'));
+  await page.getByRole('button', { name: 'Privacy Policy' }).click();
+  release();
+  const terms = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Open' }).click();
+  await terms;
+
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Proceed for Video KYC' }).click();
+  const call = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Open' }).click();
+  await call;
+  await expect(page.getByText('Please finish the KYC process and revisit')).toBeVisible();
+});
+
 test('who has left opens no cards, and who comes back from his only card is not sent to it again', async ({
   page,
   signIn,
 }) => {
   await signIn('pineManagerWithKycPending');
+  await openWindowsAsSafari(page);
   const cards = /get-wallet-provider-detail/;
   const release = await holdRequests(page, cards, () => openAt(page, '/card-data'));
   const late = replyTo(page, cards);
@@ -83,6 +106,7 @@ test('who has left opens no cards, and who comes back from his only card is not 
   await page.getByRole('checkbox').click();
   const opened = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Proceed For KYC' }).click();
+  await page.getByRole('button', { name: 'Open' }).click();
   const check = await opened;
   await expect(page.getByText('Please finish the KYC process.')).toBeVisible();
   const leadAway = check.evaluate(() => void (window.opener.top.location = 'about:blank'));

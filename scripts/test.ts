@@ -1,7 +1,7 @@
 // Runs every test there is and sums them up: unit tests, the stand-in backend's, journeys in a real browser.
 import { spawnSync } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
-import { findBrowser } from './browser.ts';
+import { findBrowser, findProgram } from './browser.ts';
 
 const sum = { passed: 0, failed: 0, skipped: 0 };
 
@@ -29,14 +29,22 @@ function readResults(file: string): string {
   }
 }
 
+/** Whether these packages of Debian's are there now. */
+function install(packages: string): boolean {
+  if (process.platform !== 'linux' || process.getuid?.() !== 0) return false;
+  return run(`apt-get update && apt-get install -y --no-install-recommends ${packages}`);
+}
+
 /** Playwright itself finds an installed Chrome on other systems than Linux. */
 function haveBrowser(): boolean {
   if (findBrowser() || process.platform !== 'linux') return true;
-  const install = 'apt-get install -y --no-install-recommends';
-  const asRoot = process.getuid?.() === 0;
-  if (asRoot && run(`apt-get update && (${install} chromium-headless-shell || ${install} chromium)`)) return true;
+  if (install('chromium-headless-shell') || install('chromium')) return true;
   console.error('\nThe journeys need a browser: install Chromium or Chrome, or name one in CHROME_BIN.');
   return false;
+}
+
+function haveSafari(): boolean {
+  return !!(findProgram('WebKitWebDriver') && findProgram('Xvfb')) || install('webkit2gtk-driver xvfb');
 }
 
 const unit = 'test-results/unit.xml';
@@ -49,6 +57,7 @@ const reporters = ['spec', 'stdout', 'junit', backend].map(
 test('Tests of the stand-in backend', `node --test ${reporters.join(' ')} "backend/**/*.test.ts"`, backend);
 
 const journeys = 'test-results/journeys.xml';
+if (!haveSafari()) console.log('\nThe journey in Safari is left out: it needs webkit2gtk-driver and xvfb of Debian.');
 if (haveBrowser()) test('Journeys', 'npm run e2e', journeys);
 else sum.failed++;
 

@@ -27,6 +27,26 @@ export async function openOutside(address: string): Promise<void> {
   await AppLauncher.openUrl({ url: address });
 }
 
+/** Browsers let a page copy or share only at once after a tap: loading a plugin first would lose it. */
+export async function copyText(text: string): Promise<void> {
+  if (platformName() === 'web') return navigator.clipboard.writeText(text);
+  const { Clipboard } = await import('@capacitor/clipboard');
+  await Clipboard.write({ string: text });
+}
+
+/** False where no share sheet opens. Closing it without sharing is no fault. */
+export async function openShareSheet(message: { text: string; title?: string; url?: string }): Promise<boolean> {
+  if (platformName() === 'web') {
+    if (!('share' in navigator)) return false;
+    // eslint-disable-next-line house/browser-support -- asked for above
+    const shared = navigator.share(message).then(() => true);
+    return shared.catch(({ name }: Error) => name === 'AbortError');
+  }
+  const { Share } = await import('@capacitor/share');
+  await Share.share(message).catch(() => undefined);
+  return true;
+}
+
 /** Balances and card numbers stay out of the phone's list of open apps, and out of pictures of the screen. */
 export async function hideFromOtherApps(): Promise<void> {
   const { PrivacyScreen } = await import('@capacitor/privacy-screen');

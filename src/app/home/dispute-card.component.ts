@@ -5,13 +5,17 @@ import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp, downloadOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
+import { MONTHS } from '../../services/core/text/dates';
 import { drawn } from '../../services/core/page/drawn';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { sessionStore } from '../../services/core/session/session-store';
 import { PotentialDisputeService } from '../../services/potential-dispute.service';
 
-const monthText = (date: Date): string => `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`;
+const YEARS = 10;
+
+const two = (month: number): string => String(month).padStart(2, '0');
+const monthText = (date: Date): string => `${date.getFullYear()}-${two(date.getMonth() + 1)}`;
 
 /** The disputes of one month in figures, and all of them as a file. */
 @Component({
@@ -29,6 +33,15 @@ export class DisputeCardComponent {
   protected readonly open = signal(false);
   protected readonly maxDate = signal(monthText(new Date()));
   protected readonly monthYear = signal(this.maxDate());
+  protected readonly years = computed(() =>
+    Array.from({ length: YEARS }, (_, ago) => `${parseInt(this.maxDate()) - ago}`),
+  );
+  /** Of the year that is chosen, without those to come. */
+  protected readonly months = computed(() =>
+    MONTHS.map((text, at) => ({ text, value: `-${two(at + 1)}` })).filter(
+      ({ value }) => this.monthYear().slice(0, 4) + value <= this.maxDate(),
+    ),
+  );
   protected readonly figures = fetched(() =>
     this.commonService.request(this.disputeService.getDisputeList(this.monthWindow())),
   );
@@ -57,13 +70,10 @@ export class DisputeCardComponent {
     void drawn().then(() => this.host.scrollIntoView({ block: 'nearest' }));
   }
 
-  /**
-   * Whoever scrolls through the months asks once, for the month they stop at. What is half typed, emptied or still to come
-   * is no month: once the field is left, it shows again the one that the figures are of.
-   */
-  protected getBefore(month: string): void {
-    if (!/^[12]\d{3}-\d\d$/.test(month) || month > this.maxDate()) return;
-    this.monthYear.set(month);
+  /** Whoever goes through the months asks once, for the one they stop at. */
+  protected getBefore(year: string, month: string): void {
+    const latest = this.maxDate();
+    this.monthYear.set(year + month < latest ? year + month : latest);
     clearTimeout(this.change);
     this.figures.clear();
     this.change = setTimeout(() => this.getDisputeList(), 400);

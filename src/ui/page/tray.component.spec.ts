@@ -28,8 +28,7 @@ describe('TrayComponent', () => {
       );
     const [row, filter] = page.querySelectorAll('button');
     const press = async (button?: HTMLElement) => {
-      button?.focus();
-      button?.click();
+      button?.click(); // and no focus, as on an iPhone
       await fixture.whenStable();
     };
 

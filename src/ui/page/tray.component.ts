@@ -6,6 +6,17 @@ import { chevronDown } from 'ionicons/icons';
 import { drawn } from '../../services/core/page/drawn';
 import { shield } from '../../services/core/page/shield';
 
+const BUTTONS = 'button, ion-button, ion-fab-button, ion-item';
+const ABOVE_PAGE = '.tray, ion-modal, ion-alert, ion-popover';
+
+/** The page's own button that was tapped last. The focus does not tell: on an iPhone a tapped button has none. */
+let opener: HTMLElement | undefined;
+const remember = ({ target }: Event): void => {
+  const button = target instanceof Element ? target.closest<HTMLElement>(BUTTONS) : undefined;
+  if (button && !button.closest(ABOVE_PAGE)) opener = button;
+};
+document.addEventListener('click', remember, true);
+
 /**
  * Details or a short form over the foot of the page; in a wide window it stands in the side column. All trays of a page
  * share one signal that names the open one, so opening one closes the other.
@@ -19,7 +30,6 @@ import { shield } from '../../services/core/page/shield';
     tabindex: '-1',
     '[attr.aria-label]': 'heading()',
     '[hidden]': '!shown()',
-    '(focusin)': 'remember($event)',
     '(keydown.escape)': 'close()',
   },
   styleUrl: './tray.component.scss',
@@ -43,7 +53,6 @@ export class TrayComponent<Name extends string> {
   /** The user closed it, by its button, Escape or the phone's back button. */
   readonly closed = output();
   protected readonly shown = computed(() => this.open() === this.name());
-  private opener?: HTMLElement;
 
   constructor() {
     addIcons({ chevronDown });
@@ -68,18 +77,15 @@ export class TrayComponent<Name extends string> {
     await drawn();
     await drawn(); // a form in it stands only now, and is to be in sight
     if (!this.shown()) return;
-    this.host.focus();
-    this.opener?.scrollIntoView({ block: 'nearest' });
-  }
-
-  protected remember({ relatedTarget }: FocusEvent): void {
-    if (relatedTarget instanceof HTMLElement && !this.host.contains(relatedTarget)) this.opener = relatedTarget;
+    this.host.focus({ preventScroll: true });
+    const top = innerHeight - this.host.offsetHeight; // once it has come in
+    if (opener && opener.getBoundingClientRect().bottom > top) opener.scrollIntoView({ block: 'nearest' });
   }
 
   protected close(): void {
     this.open.set('');
     this.closed.emit();
     // The UI kit's buttons keep what can have the focus inside.
-    (this.opener?.shadowRoot?.querySelector('button') ?? this.opener)?.focus();
+    (opener?.shadowRoot?.querySelector('button') ?? opener)?.focus({ preventScroll: true });
   }
 }

@@ -22,6 +22,12 @@ describe('Files', () => {
   const visit = vi.fn<DeviceFiles['visit']>();
   const told: string[] = [];
   const tell = async (text: string): Promise<void> => void (text && told.push(text));
+  /** The user agrees; what is done during his tap is over before he is heard. */
+  const ask: Feedback['ask'] = async ({ atOnce }) => {
+    atOnce?.();
+    visit.mockResolvedValue(() => undefined); // too late
+    return true;
+  };
   let files: Files;
 
   beforeEach(() => {
@@ -31,7 +37,7 @@ describe('Files', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: DeviceFiles, useValue: { save, open, read, visit } },
-        { provide: Feedback, useValue: { simpleToast: tell, errorToast: tell } },
+        { provide: Feedback, useValue: { simpleToast: tell, errorToast: tell, ask } },
       ],
     });
     files = TestBed.inject(Files);
@@ -122,6 +128,13 @@ describe('Files', () => {
     expect(open).toHaveBeenCalledExactlyOnceWith('file:///cache/rc.png', 'image/png');
     await files.saveAddress('https://files.example/2', 'rc.png');
     expect([save.mock.calls.length, visit.mock.calls]).toEqual([1, [['https://files.example/2', undefined]]]);
+  });
+
+  it('says so when the browser lets no window open during a tap either', async () => {
+    loaders.custom.set(false);
+    visit.mockResolvedValue(undefined);
+    expect(await files.openAddress('https://files.example/1')).toBeUndefined();
+    expect(told).toEqual([expect.stringContaining('Your browser lets no new window open.')]);
   });
 
   it('leaves the rest to a browser', async () => {

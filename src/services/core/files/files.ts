@@ -34,6 +34,8 @@ export const wholeFile = (transfer: Observable<HttpEvent<Blob>>): Observable<Blo
     map(({ body }) => (body?.type.startsWith('application/json') ? null : body)),
   );
 
+const BLOCKED = 'Your browser lets no new window open. Allow them for this site, then try again.';
+
 /** Saves what the backend sends as a file and shows it. Tells the user how it went, so callers need not. */
 @Service()
 @Guarded('files')
@@ -72,10 +74,13 @@ export class Files {
       await this.feedback.errorToast(SETTINGS.NO_WORDS_MSG);
       return undefined;
     }
-    const close = await this.device.visit(url, opener);
-    if (close) return close;
-    // Browsers open a window only soon after a tap; the address may have taken longer.
-    return (await this.feedback.ask({ header: ready, yes: 'Open' })) ? this.device.visit(url, opener) : undefined;
+    const visit = () => this.device.visit(url, opener);
+    let page = visit();
+    if (await page) return page;
+    // Browsers open a window only soon after a tap, Safari only during one; the address may have taken longer.
+    const asked = await this.feedback.ask({ header: ready, yes: 'Open', atOnce: () => void (page = visit()) });
+    if (asked && !(await page)) await this.feedback.errorToast(BLOCKED);
+    return page;
   }
 
   /** Saves such a document. Its host does not learn who asks. */

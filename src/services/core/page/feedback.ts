@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
+import { copyText, openShareSheet } from '../../../platform/device';
 import { Guarded } from '../faults';
 import { later } from './later';
 import { Visits } from './page-life';
@@ -13,6 +14,8 @@ export interface Question {
   danger?: boolean;
   /** Only its buttons close it. */
   stays?: boolean;
+  /** Begun inside the tap on yes: afterwards Safari lets no window open. */
+  atOnce?: () => void;
 }
 
 /** Toasts and the alert, in the client's fixed styles. Their code comes after the first screen, before anyone can be offline. */
@@ -72,19 +75,24 @@ export class Feedback {
     no = 'Cancel',
     danger = false,
     stays = false,
+    atOnce = () => undefined,
     ...question
   }: Question): Promise<'yes' | 'no' | undefined> {
     if (this.asking) return undefined;
     this.asking = true;
     const buttons = [
       { text: no, role: 'no' },
-      { text: yes, role: 'yes', cssClass: danger ? 'delete' : 'go' },
+      { text: yes, role: 'yes', cssClass: danger ? 'delete' : 'go', handler: atOnce },
     ];
     const alert = await this.alert({ ...question, backdropDismiss: !stays, buttons }, true)
       .catch(() => undefined)
       .finally(() => (this.asking = false));
     // Where the network went before the dialog's script was there, the browser's own dialog asks.
-    if (!alert) return confirm([question.header, question.message].filter(Boolean).join('\n\n')) ? 'yes' : undefined;
+    if (!alert) {
+      if (!confirm([question.header, question.message].filter(Boolean).join('\n\n'))) return undefined;
+      atOnce();
+      return 'yes';
+    }
     const { role } = await alert.onDidDismiss();
     return role === 'yes' || role === 'no' ? role : undefined;
   }
@@ -118,17 +126,13 @@ export class Feedback {
   }
 
   async copy(text: string, message: string): Promise<void> {
-    const { Clipboard } = await import('@capacitor/clipboard');
-    await Clipboard.write({ string: text });
+    await copyText(text);
     await this.simpleToast(message, 500);
   }
 
-  /** Opens the device's share sheet; false where there is none. Closing it without sharing is no fault. */
-  async share(text: string, more: { title?: string; url?: string } = {}): Promise<boolean> {
-    const { Share } = await import('@capacitor/share');
-    if (!(await Share.canShare()).value) return false;
-    await Share.share({ text, ...more }).catch(() => undefined);
-    return true;
+  /** Opens the device's share sheet; false where none opens. Closing it without sharing is no fault. */
+  share(text: string, more: { title?: string; url?: string } = {}): Promise<boolean> {
+    return openShareSheet({ text, ...more });
   }
 
   /** What the user is told may outlast the page; what he is asked may not. */

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { NavController } from '@ionic/angular/nav-controller';
-import { openOutside } from '../../../../platform/device';
 import { CommonService } from '../../../../services/common.service';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
@@ -84,7 +83,7 @@ export class IntroPrepaidCardsComponent {
     if (!this.documents()) await this.getConsent();
     if (!waits()) return;
     const address = this.documents()?.[document];
-    if (address && /^https?:/i.test(address)) await openOutside(address);
+    if (address && /^https?:/i.test(address)) await this.commonService.openAddress(address);
     else await this.commonService.errorToast('Please try after some time');
   }
 
