@@ -25,6 +25,7 @@ export class TopicCatalogue {
   private readonly subCat = signal<HelpdeskTopicGroup[] | undefined>(undefined);
 
   readonly failure = this.catalogue.failure;
+  readonly loading = this.catalogue.loading;
   /** Categories with the topics that can be chosen. */
   readonly groups = computed(() =>
     this.subCat()

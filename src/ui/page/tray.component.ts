@@ -24,7 +24,7 @@ import { shield } from '../../services/core/page/shield';
   },
   styleUrl: './tray.component.scss',
   template: `
-    <header>
+    <header role="none">
       <h2>{{ heading() }}</h2>
       <button type="button" aria-label="Close" (click)="close()">
         <ion-icon name="chevron-down" aria-hidden="true" />
