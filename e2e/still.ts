@@ -33,6 +33,7 @@ function watch({ backend, latestFirst }: { backend: string; latestFirst: boolean
     const before = targets();
     change?.();
     await pictures(3);
+    await document.fonts.ready; // what has just come in may need one, and wraps in another way with it
     return before.flatMap(({ element, place, was }) => {
       const now = hit(...place);
       const by = middle(element).map((at, side) => Math.round(at - place[side]));
@@ -42,12 +43,17 @@ function watch({ backend, latestFirst }: { backend: string; latestFirst: boolean
       ];
     });
   };
+  /** The user's own tap may still open a tray; once that has the focus, it has also scrolled to what was tapped. */
+  const opening = () => {
+    const trays = [...document.querySelectorAll('.tray')].filter((tray) => tray.checkVisibility());
+    return trays.length > 0 && !trays.some((tray) => tray.contains(document.activeElement));
+  };
   const held: (() => void)[] = [];
   let handing = false;
   const handOver = async (): Promise<void> => {
     if (handing) return;
     handing = true;
-    while ((await movesAfter(() => undefined)).length); // the user's own tap may open and scroll something
+    for (let tries = 0; tries < 50 && (opening() || (await movesAfter()).length); tries++) await pictures(1);
     while (held.length) window.moved.push(...(await movesAfter(latestFirst ? held.pop() : held.shift())));
     handing = false;
   };
