@@ -103,7 +103,7 @@ const axeScript = readFileSync(createRequire(import.meta.url).resolve('axe-core/
 
 /** What WCAG 2.2 AA forbids, and a second header, footer or main part. */
 async function barriers(page: Page, only?: string[]): Promise<string[]> {
-  await page.evaluate(axeScript);
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axeScript);
   return page.evaluate(async (only) => {
     const { axe } = window as unknown as { axe: typeof Axe };
     const { violations } = await axe.run(document, {
