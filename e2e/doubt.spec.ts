@@ -9,7 +9,11 @@ const UNSURE = { success: null, status: null, data: null, message: 'Issuer is cl
 /** What screens say of lists that are empty, and of what was done. */
 const CLAIMS = /\bno [\w ]*\b(found|available|assigned|yet|records?|disputes)\b|there are no|hurray|successful/gi;
 
-for (const [area, stops] of await tour()) test.describe(area, () => stops.filter(({ as }) => as).forEach(doubt));
+/** What it tells was certain before the doubt begins. */
+const CERTAIN = 'app-dispute-success';
+
+for (const [area, stops] of await tour())
+  test.describe(area, () => stops.filter(({ as, screen }) => as && screen !== CERTAIN).forEach(doubt));
 
 function doubt(stop: Stop): void {
   test(`${stop.screen} as ${stop.as} takes no doubt for an answer, and asks again later`, async ({ page, signIn }) => {

@@ -1,10 +1,12 @@
-import { readFileSync } from 'node:fs';
+import { globSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { dirname, join } from 'node:path';
 import type { Page } from '@playwright/test';
 import type * as Axe from 'axe-core';
 import { expect, failRequests, test, type User } from './fixtures.ts';
 import { guide, loading, tour } from './guide.ts';
 import { brokenTexts, setTextSize, sidewaysScrollers } from './layout.ts';
+import { watchMoves } from './still.ts';
 import type { Stop } from './tour/stop.ts';
 
 /** Every screen, as users meet it on a good day, on their first day and on a bad day. */
@@ -14,7 +16,24 @@ const days: Record<string, (page: Page, user?: User) => Promise<void>> = {
   'with every request failing': async (page) => failRequests(page),
 };
 
-for (const [area, stops] of await tour()) test.describe(area, () => stops.forEach(visit));
+/** On some days replies are slow, and come in the worst order: whether the latest is the first. */
+const orders: Record<string, boolean> = { 'with its data': true, 'with nothing there': false };
+
+const areas = await tour();
+for (const [area, stops] of areas) test.describe(area, () => stops.forEach(visit));
+
+test('the tour leaves no page out', () => {
+  const visited = areas.flatMap(([, stops]) => stops.flatMap(({ screen }) => screen.split(' ')));
+  const pages = globSync('src/**/*.{route,routes}.ts').flatMap((table) =>
+    [...readFileSync(table, 'utf8').matchAll(/import(?:\(| { [^}]*page } from)\s*'(.+?)'/gi)].flatMap(([, path]) => {
+      const source = readFileSync(join(dirname(table), `${path}.ts`), 'utf8');
+      const frame = /<ion-router-outlet|<app-tab-shell/.test(source); // it shows pages, and is none
+      return frame ? [] : [...source.matchAll(/selector: '(.+)'/g)].map(([, selector]) => selector);
+    }),
+  );
+  expect(pages.length).toBeGreaterThan(0);
+  expect(pages.filter((page) => !visited.includes(page))).toEqual([]);
+});
 
 function visit(stop: Stop): void {
   const { screen, as } = stop;
@@ -33,14 +52,24 @@ function visit(stop: Stop): void {
       const known = info.errors.length;
       faults.length = 0;
       const user = as && (await signIn(as));
-      await lead(stop, () => dawn(page, user));
+      let moves = async (): Promise<string[]> => [];
+      await lead(stop, async () => {
+        await dawn(page, user);
+        if (day in orders) moves = await watchMoves(page, orders[day]);
+      });
 
       await expect(page.locator(screen), `${day}: not there`).toBeVisible();
+      expect.soft(await moves(), `${day}: moves under the finger`).toEqual([]);
       await expect.poll(() => underWay.size, `${day}: requests without an end`).toBe(0);
       await expect.soft(loading(page), `${day}: still loading`).toHaveCount(0);
       await expect.soft(wayOn(page), `${day}: no button or link to go on`).toBeVisible();
       expect.soft(await sidewaysScrollers(page), `${day}: scrolls sideways`).toEqual([]);
       expect.soft(await barriers(page), `${day}: shuts some users out`).toEqual([]);
+      await page.setViewportSize({ width: 320, height: 480 });
+      expect
+        .soft(await barriers(page, ['scrollable-region-focusable']), `${day}: cannot be scrolled by keys`)
+        .toEqual([]);
+      await page.setViewportSize({ width: 320, height: 2400 });
       expect.soft(await disorder(page), `${day}: headings out of order`).toEqual([]);
       await setTextSize(page, 32);
       expect.soft(await sidewaysScrollers(page), `${day}: scrolls sideways in large text`).toEqual([]);
@@ -73,19 +102,26 @@ const disorder = (page: Page) =>
 const axeScript = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
 /** What WCAG 2.2 AA forbids, and a second header, footer or main part. */
-async function barriers(page: Page): Promise<string[]> {
-  await page.evaluate(axeScript);
-  return page.evaluate(async () => {
+async function barriers(page: Page, only?: string[]): Promise<string[]> {
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axeScript);
+  return page.evaluate(async (only) => {
     const { axe } = window as unknown as { axe: typeof Axe };
     const { violations } = await axe.run(document, {
-      runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],
+      runOnly: only ?? ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],
       rules: Object.fromEntries(
-        ['banner', 'contentinfo', 'main'].map((part) => [`landmark-no-duplicate-${part}`, { enabled: true }]),
+        [
+          'no-duplicate-banner',
+          'no-duplicate-contentinfo',
+          'no-duplicate-main',
+          'banner-is-top-level',
+          'contentinfo-is-top-level',
+          'main-is-top-level',
+        ].map((rule) => [`landmark-${rule}`, { enabled: true }]),
       ),
       resultTypes: ['violations'],
     });
     return violations.flatMap(({ id, nodes }) =>
       nodes.map(({ html, failureSummary }) => `${id}: ${failureSummary}\n${html}`),
     );
-  });
+  }, only);
 }

@@ -18,6 +18,22 @@ test('the way back is at one place, whatever a screen shows', async ({ page, sig
   expect([...places]).toHaveLength(1);
 });
 
+for (const [at, band] of [
+  ['/trip-management/new-trip', 'ion-progress-bar'],
+  ['/tabs/potential-dispute', 'ion-segment-button'],
+  ['/tabs/prepaid-cards-owner/wallet', 'ion-segment-button'],
+]) {
+  test(`what stands over the column at ${at} is as wide as the column`, async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, at);
+    const edges = async (parts: Locator) => {
+      const [first, last] = [await parts.first().boundingBox(), await parts.last().boundingBox()];
+      return [first!.x, last!.x + last!.width].map(Math.round);
+    };
+    await expect.poll(() => edges(page.locator(band))).toEqual(await edges(page.locator('.page')));
+  });
+}
+
 test('an account that is refused is told in the middle, and stands beside its transactions once it is there', async ({
   page,
   signIn,

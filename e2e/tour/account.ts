@@ -19,5 +19,7 @@ export const stops: Stop[] = [
     steps: [(page) => page.getByRole('button', { name: 'Change avatar' }).click()],
   },
   { screen: 'app-terms-of-use', as: 'customer', at: '/static/terms-of-use' },
+  { screen: 'app-privacy-policy', as: 'customer', at: '/static/privacy-policy' },
+  { screen: 'app-about-us', as: 'customer', at: '/static/about-us' },
   { screen: 'app-faqs', as: 'customer', at: '/static/faqs' },
 ];

@@ -16,6 +16,7 @@ export const stops: Stop[] = [
   { screen: 'app-move-user', as: 'customer', at, steps: [press(/pune/i), there(/^Move/), press(/^Move/)] },
   { screen: 'app-add-participant', as: 'customer', at: `${at}/user`, steps: [press('Add user')] },
   { screen: 'app-user-details', as: 'customer', at: `${at}/user`, steps: [there(/DRIVER/), press(/DRIVER/)] },
+  { screen: 'app-edit-participant', as: 'customer', at: `${at}/edit-participant/301` },
   {
     screen: 'app-manager-details',
     as: 'customer',

@@ -24,6 +24,18 @@ export const stops: Stop[] = [
     steps: [(page) => page.locator('ion-segment-button', { hasText: 'Potential' }).click()],
   },
   { screen: 'app-dispute-details', as: 'customer', at: '/tabs/potential-dispute/details/503' },
+  {
+    screen: 'app-dispute-success',
+    still: true,
+    as: 'customer',
+    at: '/tabs/potential-dispute',
+    steps: [
+      (page) => page.locator('ion-segment-button', { hasText: 'Potential' }).click(),
+      (page) => page.locator('app-double-debits .row button').first().click(),
+      (page) => page.getByRole('button', { name: 'Raise Dispute' }).click(),
+      async () => undefined, // it asks for nothing
+    ],
+  },
   { screen: 'app-ticket-success', still: true, as: 'customer', at: '/tabs/ticket/success' },
   { screen: 'app-ticket-failed', still: true, as: 'customer', at: '/tabs/ticket/failed' },
   { screen: 'app-raise-dispute', still: true, as: 'customer', at: '/raise-dispute' },

@@ -68,7 +68,18 @@ export const stops: Stop[] = [
   },
   { screen: 'app-owner-pine-card-details', as: 'pineOwner', at: pineCards, steps: [openFirst] },
   { screen: 'app-money-transfer .sheet', as: 'pineOwner', at: '/pine-cards-owner/money-transfer', steps: [openFirst] },
-  { screen: 'app-recharge-config-details', as: 'customer', at: '/auto-recharge-configuration-list', steps: [openRule] },
+  {
+    screen: 'app-auto-recharge-configuration-details',
+    as: 'customer',
+    at: '/auto-recharge-configuration-list',
+    steps: [openRule],
+  },
+  {
+    screen: 'app-pine-auto-recharge-configuration-details',
+    as: 'pineOwner',
+    at: '/pine-cards-owner/pine-auto-recharge-configuration-list',
+    steps: [openRule],
+  },
   {
     screen: 'app-o-all-transaction',
     as: 'customer',

@@ -8,6 +8,12 @@ const next = (page: Page) => page.getByRole('button', { name: 'Next', exact: tru
 
 export const stops: Stop[] = [
   { screen: 'app-trip-cost', as: 'customer', at },
+  {
+    screen: 'app-trip-report',
+    as: 'customer',
+    at,
+    steps: [(page) => page.getByRole('button', { name: 'Download', exact: true }).click()],
+  },
   { screen: 'app-new-trip', still: true, as: 'customer', at: `${at}/new-trip` },
   {
     screen: 'app-view-details',

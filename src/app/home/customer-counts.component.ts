@@ -20,7 +20,7 @@ const PERIODS = [
   imports: [IonButton, IonIcon],
   styleUrl: './home.page.scss',
   template: `
-    <header>
+    <header role="none">
       <h2>Customers</h2>
       <button type="button" class="link" (click)="countChange()">
         {{ period().label }} <ion-icon name="swap-horizontal" aria-hidden="true" />

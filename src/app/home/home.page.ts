@@ -109,6 +109,10 @@ export class HomePage {
   protected readonly totalVehicles = computed(() =>
     this.vrnStates()?.reduce((sum, { count }) => sum + Number(count || 0), 0),
   );
+  /** How many statuses there are tells where all that stands below them begins. */
+  protected readonly settled = computed(
+    () => !this.isAllowed('vehicle') || !!this.vehicles.value() || this.vehicles.failed(),
+  );
   protected readonly ticketCounts = computed(() => {
     const lists = this.tickets.value()?.results;
     const having = (status: number): number | undefined => lists?.filter((ticket) => ticket.status === status).length;

@@ -24,7 +24,6 @@ import type { PrepaidCardScreen } from './prepaid-card';
       gap: 12px;
       min-height: 52px;
       margin: 0;
-      border-top: 1px solid var(--line);
       font: var(--t-strong);
       color: var(--red);
     }
@@ -45,13 +44,12 @@ import type { PrepaidCardScreen } from './prepaid-card';
       }
       @if (address) {
         <ion-button fill="clear" (click)="it.view.close()">Hide card details</ion-button>
-      } @else if (viewable() && it.card() && !it.stopped()) {
-        <ion-button fill="clear" [appAction]="view">View card details</ion-button>
+      } @else if (stop(); as stop) {
+        <p class="state"><ion-icon [name]="stop.icon" aria-hidden="true" />{{ stop.text }}</p>
+      } @else if (viewable()) {
+        <ion-button fill="clear" [class.away]="!it.card()" [appAction]="view">View card details</ion-button>
       }
       <app-card-spending [spending]="it.spending" />
-      @if (stop(); as stop) {
-        <p class="state"><ion-icon [name]="stop.icon" aria-hidden="true" />{{ stop.text }}</p>
-      }
       <ng-content />
       <p class="issuer">
         Prepaid card customer

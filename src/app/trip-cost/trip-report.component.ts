@@ -13,7 +13,6 @@ import { DateWindowComponent } from '../../ui/forms/date-window.component';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
-import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { LAST_MOMENT, lrCodeFits } from './trip-fields';
 
 /** The report of all trips, as a file. The backend tells which filters it takes. */
@@ -27,7 +26,6 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
     IonInput,
     PickerFieldComponent,
     ProblemDirective,
-    SkeletonRowsComponent,
   ],
   styles: `
     :host {
@@ -36,11 +34,22 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
     }
   `,
   template: `
-    @if (filters.value(); as reply) {
-      @for (filter of reply.filters; track $index) {
+    @let told = filters.value();
+    @let none = !!told && !told.filters?.length;
+    @if (!told && filters.failed()) {
+      <app-failed what="The report's filters could not be loaded" [text]="filters.failure()" (retry)="filters.load()" />
+    } @else {
+      @for (filter of none ? usual : (told?.filters ?? usual); track $index) {
         @switch (filter.filtertype) {
           @case ('betweendates') {
-            <app-date-window time fromFirst [latest]="last" [rules]="{ unequal: true }" [(value)]="window" />
+            <app-date-window
+              time
+              fromFirst
+              [disabled]="none"
+              [latest]="last"
+              [rules]="{ unequal: true }"
+              [(value)]="window"
+            />
           }
           @case ('matches') {
             <app-picker-field
@@ -48,6 +57,7 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
               placeholder="Select status"
               clearable
               [searched]="false"
+              [disabled]="none"
               [options]="refineStatus"
               [(value)]="status"
             />
@@ -57,6 +67,7 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
               label="LR Code"
               labelPlacement="stacked"
               placeholder="ABC 123 45678"
+              [disabled]="none"
               [value]="lrCode()"
               [appProblem]="lrProblem()"
               (ionInput)="lrCode.set($event.detail.value ?? '')"
@@ -64,15 +75,11 @@ import { LAST_MOMENT, lrCodeFits } from './trip-fields';
           }
         }
       }
-      @if (reply.filters?.length) {
-        <ion-button expand="block" [disabled]="!ready()" [appAction]="getReport">Download</ion-button>
-      } @else {
+      @if (none) {
         <p>There is no trip report at present.</p>
+      } @else {
+        <ion-button expand="block" [disabled]="!told || !ready()" [appAction]="getReport">Download</ion-button>
       }
-    } @else if (filters.failed()) {
-      <app-failed what="The report's filters could not be loaded" [text]="filters.failure()" (retry)="filters.load()" />
-    } @else {
-      <app-skeleton-rows [rows]="2" />
     }
   `,
 })
@@ -83,6 +90,8 @@ export class TripReportComponent {
   protected readonly filters = fetched(() => this.commonService.request(this.trips.getTripReportService()), {
     still: true,
   });
+  /** What stands there until the backend has told: mostly the same. */
+  protected readonly usual = ['betweendates', 'matches', 'like'].map((filtertype) => ({ filtertype }));
   protected readonly window = signal({ from: '', to: '' });
   protected readonly status = signal('');
   protected readonly lrCode = signal('');

@@ -15,6 +15,7 @@ import { pagedList } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { sliced } from '../../ui/lists/sliced';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { ReadableDirective } from '../../ui/page/readable.directive';
 import { wayBack } from '../../ui/page/way-back';
 import { toll } from '../../ui/vehicles/toll-icon';
 
@@ -38,7 +39,14 @@ const inWords = (asked: Observable<Reply>): Observable<Reply> =>
 /** The tolls that one vehicle passed. */
 @Component({
   selector: 'app-fastag-transaction-list',
-  imports: [BadgeRowComponent, IonContent, ListFrameComponent, PageHeaderComponent, RefresherComponent],
+  imports: [
+    BadgeRowComponent,
+    IonContent,
+    ListFrameComponent,
+    PageHeaderComponent,
+    ReadableDirective,
+    RefresherComponent,
+  ],
   styles: `
     p {
       margin: 0 0 4px;
@@ -49,7 +57,7 @@ const inWords = (asked: Observable<Reply>): Observable<Reply> =>
   `,
   template: `
     <app-page-header heading="FASTag Transaction" [back]="back" />
-    <ion-content>
+    <ion-content appReadable>
       <app-refresher [refresh]="txnList.refresh" />
       <div class="page">
         <section class="panel">

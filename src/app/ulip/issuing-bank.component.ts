@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CommonService } from '../../services/common.service';
 import { type Answer, OFFLINE, withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
@@ -26,13 +25,10 @@ import { ActionDirective } from '../../ui/page/action.directive';
 @Component({
   selector: 'app-issuing-bank',
   host: { class: 'fields' },
-  imports: [ActionDirective, IonButton, IonInput, IonSpinner, PickerFieldComponent],
+  imports: [ActionDirective, IonButton, IonInput, PickerFieldComponent],
   styles: `
     p {
       margin: 0;
-    }
-    ion-spinner {
-      margin: 8px auto;
     }
   `,
   template: `
@@ -51,18 +47,17 @@ import { ActionDirective } from '../../ui/page/action.directive';
         (ionInput)="chassisNo.set($event.detail.value ?? '')"
       />
       <ion-button expand="block" [appAction]="getFastagList">Next</ion-button>
-    } @else if (found.value()) {
+    } @else if (found.value() || found.loading()) {
       <app-picker-field
         label="Fastag account"
         placeholder="Select Fastag Issuing Bank"
         [options]="options()"
+        [source]="found"
         [(value)]="fastag"
       />
       <ion-button expand="block" [disabled]="!bank()" [appAction]="changeFastag">
         {{ setup() ? 'Select Fastag' : 'Submit' }}
       </ion-button>
-    } @else if (found.loading()) {
-      <ion-spinner aria-label="Loading" />
     } @else {
       <ion-button expand="block" fill="outline" [appAction]="getFastagList">Try again</ion-button>
     }

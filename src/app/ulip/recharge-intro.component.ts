@@ -3,7 +3,7 @@ import { Component } from '@angular/core';
 /** What the lists of tags begin with. What a page adds to it goes between the tags. */
 @Component({
   selector: 'header[appRechargeIntro]',
-  host: { class: 'panel' },
+  host: { class: 'panel', role: 'none' },
   styles: `
     :host {
       display: grid;

@@ -3,12 +3,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import type { Fetched } from '../../services/core/request/fetched';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { ReadableDirective } from '../../ui/page/readable.directive';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 
 /** What stands around a record: the way back, and what is said when it could not be read. */
 @Component({
   selector: 'app-fleet-record',
-  imports: [FailedComponent, IonContent, PageHeaderComponent, SkeletonRowsComponent],
+  imports: [FailedComponent, IonContent, PageHeaderComponent, ReadableDirective, SkeletonRowsComponent],
   styles: `
     :host {
       display: contents;
@@ -16,7 +17,7 @@ import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
   `,
   template: `
     <app-page-header [heading]="heading()" [back]="back()" />
-    <ion-content>
+    <ion-content appReadable>
       <div class="page">
         @if (record().failed()) {
           <!-- An older record may no longer be true, and changes start from it. -->

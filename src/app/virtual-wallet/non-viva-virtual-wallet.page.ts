@@ -17,6 +17,7 @@ import { VirtualAccountComponent } from './virtual-account.component';
   imports: [AccountDetailsComponent, VirtualAccountComponent],
   styles: `
     p {
+      min-height: 2lh; /* kept free, for the warning may come late */
       margin: 8px 0 0;
       font: var(--t-note);
       color: var(--orange-red);
@@ -24,9 +25,7 @@ import { VirtualAccountComponent } from './virtual-account.component';
   `,
   template: `
     <app-virtual-account [account]="virtualDetails" [lists]="lists" (refreshed)="virtualDetails.load()">
-      @if (low(); as warning) {
-        <p>{{ warning }}</p>
-      }
+      <p>{{ low() }}</p>
       <app-account-details [account]="account" />
     </app-virtual-account>
   `,

@@ -21,6 +21,7 @@ import { LedgerComponent } from '../../ui/ledger/ledger.component';
       heading="Virtual Account"
       back="/tabs/home"
       [lists]="lists()"
+      [places]="places()"
       [(tray)]="tray"
       (refreshed)="refreshed.emit()"
     >
@@ -37,8 +38,8 @@ import { LedgerComponent } from '../../ui/ledger/ledger.component';
         <ng-content />
         <div class="buttons">
           <ion-button [fill]="upi() ? 'outline' : 'solid'" (click)="tray.set('account')">Account Details</ion-button>
-          @if (upi()) {
-            <ion-button (click)="pay.emit(balance())">Pay Using UPI</ion-button>
+          @if (upi() !== undefined) {
+            <ion-button [class.away]="!upi()" (click)="pay.emit(balance())">Pay Using UPI</ion-button>
           }
         </div>
       </section>
@@ -52,8 +53,10 @@ export class VirtualAccountComponent {
   /** One, or several behind tabs. */
   readonly lists = input.required<readonly AccountList[]>();
   readonly account = input.required<Fetched<{ data: { currentBalance?: Amount } }>>();
-  /** The account can be topped up by UPI. */
-  readonly upi = input(false);
+  /** Where a list may come late: how many there can be. */
+  readonly places = input(0);
+  /** The account can be topped up by UPI. Where that is not known yet, the button's place is kept. */
+  readonly upi = input<boolean>();
   /** Gives the balance. */
   readonly pay = output<Amount>();
   /** The user asks for everything anew; the list is on its way already. */

@@ -23,6 +23,7 @@ import { VirtualAccountComponent } from './virtual-account.component';
     <app-virtual-account
       [account]="partnerData"
       [lists]="lists()"
+      [places]="2"
       [upi]="payable()"
       (pay)="goToUpi($event)"
       (refreshed)="load()"
@@ -56,7 +57,7 @@ export class VirtualWalletPage {
   private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()));
   /** The account can be topped up by UPI. */
   private readonly virtual = computed(() => !this.gate.failed() && this.gate.value()?.data?.data === true);
-  protected readonly payable = computed(() => this.virtual() && platformName() !== 'web');
+  protected readonly payable = computed(() => (platformName() === 'web' ? undefined : this.virtual()));
   protected readonly lists = computed(() => (this.virtual() ? [this.ledger, this.topUps] : [this.ledger]));
 
   constructor() {

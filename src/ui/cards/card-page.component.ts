@@ -4,6 +4,7 @@ import { RefresherComponent } from '../lists/refresher.component';
 import { EmptyComponent } from '../page/empty.component';
 import { FailedComponent } from '../page/failed.component';
 import { PageHeaderComponent } from '../page/page-header.component';
+import { ReadableDirective } from '../page/readable.directive';
 import { CardFaceComponent } from './card-face.component';
 import type { CardScreen } from './card-screen';
 import { RecentTransactionsComponent } from './statement/recent-transactions.component';
@@ -18,6 +19,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
     FailedComponent,
     IonContent,
     PageHeaderComponent,
+    ReadableDirective,
     RecentTransactionsComponent,
     RefresherComponent,
     TransactionTrayComponent,
@@ -40,7 +42,7 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
       <app-page-header [heading]="heading()" screenName="Card" [back]="path" />
     }
     <ng-content select="app-issuer-frame" />
-    <ion-content>
+    <ion-content appReadable>
       <app-refresher [refresh]="it.load" />
       <div class="page two">
         <div class="side">

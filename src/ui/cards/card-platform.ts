@@ -43,6 +43,8 @@ export interface CardPlatform<Card extends IssuedCard = IssuedCard> {
   /** What may still be loaded this month, where the platform says so. */
   loadable?(card: Card): Amount;
   lock(card: Card, flag: 'L' | 'UL'): Reply;
+  /** The account earns cashback. */
+  readonly cashback?: boolean;
   /** A blocked card can be unlocked again. */
   readonly unblocks?: boolean;
 
@@ -92,6 +94,7 @@ export function m2pCards(): CardPlatform<PrepaidCard> {
   const wallet = inject(PrepaidCardWalletService);
   return {
     name: 'm2p',
+    cashback: true,
     keyOf: ({ kitNumber }) => kitNumber,
     balanceOf: ({ balance }) => balance ?? undefined,
     account: () => wallet.getOwnerWalletDetailService(),

@@ -69,9 +69,9 @@ import { TransactionTrayComponent } from './statement/transaction-tray.component
               <ion-button fill="outline" (click)="model.tray.set('load')">Load money</ion-button>
               <ion-button (click)="transferMoney()">Transfer money</ion-button>
             </div>
-            @if (cashback(); as amount) {
-              <p class="cashback">
-                <ion-icon name="gift-outline" aria-hidden="true" /><strong>{{ amount }}</strong> Lifetime cashback
+            @if (cards.cashback) {
+              <p class="cashback" [class.away]="!cashback()">
+                <ion-icon name="gift-outline" aria-hidden="true" /><strong>{{ cashback() }}</strong> Lifetime cashback
               </p>
             }
           </section>

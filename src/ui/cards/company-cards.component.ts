@@ -78,7 +78,15 @@ export class CompanyCardsComponent {
   protected readonly tray = signal<'report' | ''>('');
   protected readonly mine = wholeList(() => this.platform().ownCards());
   protected readonly others = wholeList(() => this.platform().employeeCards());
-  protected readonly shown = sliced(this.others);
+  /** Whether it is known what stands above the employees' cards: they come after it, so that no tap hits another card. */
+  protected readonly placed = computed(() => {
+    if (this.mine.failed() || this.mine.rows()?.length) return true;
+    return !!this.kyc.value() || this.kyc.failed();
+  });
+  protected readonly shown = sliced({
+    ...this.others,
+    rows: computed(() => (this.placed() ? this.others.rows() : undefined)),
+  });
   protected readonly report = {
     rules: RULES,
     filter: walletFilter(() => undefined),

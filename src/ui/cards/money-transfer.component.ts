@@ -11,6 +11,7 @@ import { SearchBoxComponent } from '../lists/search-box.component';
 import { ActionDirective } from '../page/action.directive';
 import { AvatarComponent } from '../page/avatar.component';
 import { PageHeaderComponent } from '../page/page-header.component';
+import { ReadableDirective } from '../page/readable.directive';
 import { PairsComponent } from '../page/pairs.component';
 import { ResultComponent } from '../page/result.component';
 import { CardRowComponent } from './card-row.component';
@@ -30,6 +31,7 @@ import type { MoneyTransfer } from './money-transfer';
     ListFrameComponent,
     PageHeaderComponent,
     PairsComponent,
+    ReadableDirective,
     RefresherComponent,
     ResultComponent,
     SearchBoxComponent,
@@ -38,7 +40,7 @@ import type { MoneyTransfer } from './money-transfer';
   template: `
     @let model = transfer();
     <app-page-header heading="Transfer money" [back]="model.back" />
-    <ion-content>
+    <ion-content appReadable>
       @if (model.done(); as amount) {
         <app-result [result]="{ picture: 'success', heading: 'Transaction successful', amount }" />
       } @else if (model.chosen(); as card) {

@@ -122,8 +122,11 @@ export class DisputeStatusComponent {
     rows: ({ columns, data }) => mapColData<DisputeRecord>(columns, data),
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
+  private readonly found = narrowed(this.list, (dispute) => contains(dispute, this.searchTerm()));
   protected readonly shown = {
-    ...narrowed(this.list, (dispute) => contains(dispute, this.searchTerm())),
+    ...this.found,
+    // Their headings are topics: without them the rows would grow under the finger.
+    rows: computed(() => (this.catalogue.loading() && !this.catalogue.groups() ? undefined : this.found.rows())),
     // What is not loaded is not searched, so a search brings no more pages.
     done: computed(() => !!this.searchTerm() || this.list.done()),
   };

@@ -26,6 +26,7 @@ export class TopicCatalogue {
 
   readonly failed = this.catalogue.failed;
   readonly failure = this.catalogue.failure;
+  readonly loading = this.catalogue.loading;
   /** Categories with the topics that can be chosen. */
   readonly groups = computed(() =>
     this.subCat()

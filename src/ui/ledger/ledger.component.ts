@@ -46,6 +46,8 @@ import type { AccountLine, AccountList } from './account-list';
 export class LedgerComponent {
   /** One, or several behind tabs. */
   readonly lists = input.required<readonly AccountList[]>();
+  /** Where a list may come late: how many there can be. */
+  readonly places = input(0);
   /** Once the rows are scrolled, the list's own heading stands in its place. */
   readonly heading = input.required<string>();
   readonly back = input.required<string>();

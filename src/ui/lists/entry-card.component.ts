@@ -10,7 +10,7 @@ import { type Pair, PairsComponent } from '../page/pairs.component';
   imports: [IonIcon, PairsComponent],
   styleUrl: './entry-card.component.scss',
   template: `
-    <header>
+    <header role="none">
       <span class="badge"><ion-icon aria-hidden="true" [name]="icon()" /></span>
       <h2>{{ name() }}</h2>
       @if (status(); as labels) {

@@ -13,11 +13,12 @@ import type { Answer } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
 import { FailedComponent } from './failed.component';
 import { PageHeaderComponent } from './page-header.component';
+import { ReadableDirective } from './readable.directive';
 
 /** A page of text with mark-up. Wherever the text comes from, scripts in it never run. */
 @Component({
   selector: 'app-article-page',
-  imports: [FailedComponent, IonContent, PageHeaderComponent],
+  imports: [FailedComponent, IonContent, PageHeaderComponent, ReadableDirective],
   templateUrl: './article-page.component.html',
   styleUrl: './article-page.component.scss',
   encapsulation: ViewEncapsulation.None, // the styles are to reach the text's own tags

@@ -65,7 +65,7 @@ export interface Result {
     @if (result().pairs; as pairs) {
       <app-pairs [pairs]="pairs" />
     }
-    <footer>
+    <footer role="none">
       @if (open()) {
         <ion-button (click)="again.emit()">Check status again</ion-button>
       }

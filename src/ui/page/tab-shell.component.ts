@@ -26,7 +26,7 @@ import { SegmentsComponent, type Tab } from './segments.component';
   template: `
     <app-page-header [heading]="heading()" [screenName]="tab()?.label" [back]="back()">
       @if (tabs().length) {
-        <app-segments [tabs]="tabs()" [value]="tab()?.name" (valueChange)="open($event)" />
+        <app-segments [tabs]="tabs()" [places]="places()" [value]="tab()?.name" (valueChange)="open($event)" />
       }
     </app-page-header>
     <div><ion-router-outlet [animated]="false" /></div>
@@ -41,6 +41,8 @@ export class TabShellComponent {
   readonly heading = input.required<string>();
   readonly back = input.required<string>();
   readonly tabs = input.required<readonly Tab[]>();
+  /** Where a tab may come late: how many there can be. */
+  readonly places = input(0);
 
   /** The child last shown: pages opened over the shell leave its tab chosen. */
   private readonly child = toSignal(

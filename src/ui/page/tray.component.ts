@@ -34,7 +34,7 @@ document.addEventListener('click', remember, true);
   },
   styleUrl: './tray.component.scss',
   template: `
-    <header>
+    <header role="none">
       <h2>{{ heading() }}</h2>
       <button type="button" aria-label="Close" (click)="close()">
         <ion-icon name="chevron-down" aria-hidden="true" />

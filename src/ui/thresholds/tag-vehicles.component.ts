@@ -39,7 +39,7 @@ import type { VehicleSearch } from '../vehicles/vehicle-search';
     <ion-content>
       <app-refresher [refresh]="vehicles().refresh" />
       <app-vehicle-list [vehicles]="vehicles()" (typed)="desk.closeLowBalModel()">
-        <header [appBulkLink]="here()"></header>
+        <header role="none" [appBulkLink]="here()"></header>
         <ion-buttons><ng-content select="ion-button" /></ion-buttons>
         @for (vehicle of vehicles().list.rows(); track vehicle.key ?? vehicle.plate) {
           <app-vehicle-card

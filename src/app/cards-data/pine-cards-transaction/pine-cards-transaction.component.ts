@@ -23,12 +23,10 @@ import { CARD_TRANSACTIONS } from '../../../ui/cards/statement/transactions';
   template: `
     <app-card-page heading="Card Transaction" [screen]="card" [back]="back" numbered always footer="Issued By PineLabs">
       <div class="buttons">
-        @if (link(); as address) {
-          <ion-button fill="outline" (click)="viewCardDetails(address)">
-            <ion-icon slot="start" name="open-outline" aria-hidden="true" />
-            View Card Details
-          </ion-button>
-        }
+        <ion-button fill="outline" [class.away]="!link()" (click)="viewCardDetails(link()!)">
+          <ion-icon slot="start" name="open-outline" aria-hidden="true" />
+          View Card Details
+        </ion-button>
         <ion-button fill="outline" (click)="advanceSetting()">
           <ion-icon slot="start" name="settings-outline" aria-hidden="true" />
           Advanced Settings

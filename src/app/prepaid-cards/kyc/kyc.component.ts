@@ -19,6 +19,7 @@ import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { ReadableDirective } from '../../../ui/page/readable.directive';
 import { wayBack } from '../../../ui/page/way-back';
 
 const SIGNS = {
@@ -41,12 +42,13 @@ const SIGNS = {
     IonToolbar,
     KycBenefitsComponent,
     PageHeaderComponent,
+    ReadableDirective,
     SkeletonRowsComponent,
   ],
   styleUrl: './kyc.component.scss',
   template: `
     <app-page-header heading="Prepaid Cards" screenName="KYC" [back]="back" />
-    <ion-content>
+    <ion-content appReadable>
       <div class="page">
         <section class="panel">
           @if (waiting()) {

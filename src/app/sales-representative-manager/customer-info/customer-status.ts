@@ -11,6 +11,7 @@ export const statusList: readonly { value: string; text: string }[] = STATUSES;
 /** A customer may be in several states at once, joined by commas. */
 export const statusLabels = (status?: string | null): { text: string; hue?: string }[] =>
   (status ?? '').split(',').map((code) => {
-    const text = code.trim();
-    return { text, hue: STATUSES.find(({ value }) => value === text)?.hue };
+    const status = code.trim();
+    const text = status.replaceAll('_', '_\u200b'); // a long one may break there, and leaves room for the name
+    return { text, hue: STATUSES.find(({ value }) => value === status)?.hue };
   });

@@ -64,13 +64,13 @@ export class OnboardingVehiclesComponent {
     { label: 'Chassis Number', value: chasisNumber },
     { label: 'Tag Sequence Number', value: tagSequnceNumber },
   ];
-  protected readonly actions = ({ vehicleId }: OnboardingVehicle): VehicleAction[] => {
-    const view = { text: 'View Docs', icon: 'eye-outline', run: () => this.papers().openTray(vehicleId, 'documents') };
+  protected readonly actions = (vehicle: OnboardingVehicle): VehicleAction[] => {
+    const view = { text: 'View Docs', icon: 'eye-outline', run: () => this.papers().openTray(vehicle, 'documents') };
     if (!this.agent) return [view];
     return [
       view,
-      { text: 'Upload', icon: 'cloud-upload-outline', run: () => this.papers().openTray(vehicleId, 'upload') },
-      { text: 'Edit', icon: 'create-outline', run: () => this.edit(vehicleId) },
+      { text: 'Upload', icon: 'cloud-upload-outline', run: () => this.papers().openTray(vehicle, 'upload') },
+      { text: 'Edit', icon: 'create-outline', run: () => this.edit(vehicle.vehicleId) },
     ];
   };
 

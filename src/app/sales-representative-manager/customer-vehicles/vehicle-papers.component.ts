@@ -1,20 +1,18 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal, model, type Signal, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { fileNameSmall, shortFileName } from '../../../services/core/files/upload-rules';
-import { customerVehicleRequest, plateText, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
+import { customerVehicleRequest, VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
 import type { CustomerVehicleRecord, ViewedDocument } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { Id } from '../../../services/records/records';
 import { DocumentViewComponent } from '../../../ui/documents/document-view.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { vehicleRecord } from '../../../ui/documents/vehicle-record';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
-import { SkeletonFieldsComponent } from '../../../ui/forms/skeleton-fields.component';
-import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
-import type { VehicleTray } from './customer-vehicles';
+import type { OnboardingVehicle, VehicleTray } from './customer-vehicles';
 import { DocumentNamesComponent } from './document-names.component';
 import { documentSender } from './document-sender';
 
@@ -25,9 +23,8 @@ import { documentSender } from './document-sender';
     DocumentNamesComponent,
     DocumentViewComponent,
     FailedComponent,
+    NgTemplateOutlet,
     PickerFieldComponent,
-    SkeletonFieldsComponent,
-    SkeletonRowsComponent,
     TrayComponent,
     UploadSlotComponent,
   ],
@@ -43,27 +40,26 @@ import { documentSender } from './document-sender';
   `,
   template: `
     <app-tray name="documents" heading="Document List" [(open)]="tray">
-      @if (vehicle(); as shown) {
-        <strong class="plate" [class.commercial]="shown.isCommercial">{{ plate() }}</strong>
-        <app-document-names none="Not Available" [names]="names()" />
-      } @else if (missing()) {
+      <ng-container [ngTemplateOutlet]="whose" />
+      @if (vehicle() || !missing()) {
+        <app-document-names [none]="vehicle() ? 'Not Available' : '…'" [names]="names()" />
+      } @else {
         <app-failed
           what="The documents could not be loaded"
           [text]="vehicleDetails.failure()"
           (retry)="vehicleDetails.load()"
         />
-      } @else {
-        <app-skeleton-rows [rows]="3" />
       }
     </app-tray>
     <app-tray name="upload" heading="Upload Document" [(open)]="tray">
-      @if (vehicle(); as shown) {
-        <strong class="plate" [class.commercial]="shown.isCommercial">{{ plate() }}</strong>
+      <ng-container [ngTemplateOutlet]="whose" />
+      @if (vehicle() || !missing()) {
         <div class="fields">
           <app-picker-field
             label="Vehicle Document Type *"
             placeholder="Select document"
             [searched]="false"
+            [disabled]="!vehicle()"
             [options]="kinds"
             [(value)]="documentType"
           />
@@ -80,16 +76,18 @@ import { documentSender } from './document-sender';
             <app-document-view [document]="document" />
           }
         </div>
-      } @else if (missing()) {
+      } @else {
         <app-failed
           what="The vehicle could not be loaded"
           [text]="vehicleDetails.failure()"
           (retry)="vehicleDetails.load()"
         />
-      } @else {
-        <app-skeleton-fields [count]="2" />
       }
     </app-tray>
+    <!-- Several cards may be open, and on a phone the tray hides their heads. -->
+    <ng-template #whose>
+      <strong class="plate" [class.commercial]="opened()?.commercial">{{ opened()?.plate }}</strong>
+    </ng-template>
   `,
 })
 @Guarded('vehicle-papers.component')
@@ -99,14 +97,13 @@ export class VehiclePapersComponent {
   private readonly send = documentSender();
   readonly tray = model.required<VehicleTray>();
 
+  protected readonly opened = signal<OnboardingVehicle | undefined>(undefined);
   protected readonly vehicleDetails = vehicleRecord((id) => this.onboardingService.getVehicleDetails(id));
   protected readonly vehicle: Signal<CustomerVehicleRecord | null | undefined> = computed(
     () => this.vehicleDetails.value()?.data,
   );
   /** The answer did not come, or without the vehicle. */
   protected readonly missing = computed(() => this.vehicleDetails.failed() || !!this.vehicleDetails.value());
-  /** Several cards may be open, and on a phone the tray hides their heads. */
-  protected readonly plate = computed(() => plateText(this.vehicle()?.vehicleNumber, this.vehicle()?.chasisNumber));
   protected readonly names = computed(() => VEHICLE_DOCUMENTS.map(({ name }) => fileNameSmall(this.vehicle()?.[name])));
 
   protected readonly kinds = VEHICLE_DOCUMENTS;
@@ -118,10 +115,11 @@ export class VehiclePapersComponent {
   });
   protected readonly shortFileName = shortFileName;
 
-  async openTray(vehicleId: Id, tray: 'documents' | 'upload'): Promise<void> {
+  async openTray(vehicle: OnboardingVehicle, tray: 'documents' | 'upload'): Promise<void> {
     this.documentType.set('');
+    this.opened.set(vehicle);
     this.tray.set(tray);
-    await this.vehicleDetails.open(vehicleId);
+    await this.vehicleDetails.open(vehicle.vehicleId);
   }
 
   /** The vehicle is saved again, with its new document. */

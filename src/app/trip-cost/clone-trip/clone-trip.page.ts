@@ -19,6 +19,7 @@ import { DateWindowComponent } from '../../../ui/forms/date-window.component';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
+import { ReadableDirective } from '../../../ui/page/readable.directive';
 import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
 import { isCost } from '../cost';
@@ -45,6 +46,7 @@ import type { TripHandoff } from '../trip-rows';
     IonToolbar,
     PageHeaderComponent,
     PairsComponent,
+    ReadableDirective,
     SkeletonRowsComponent,
     TripCostFieldComponent,
     TripNameFieldsComponent,

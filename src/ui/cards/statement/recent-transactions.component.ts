@@ -51,7 +51,7 @@ import { type CardTransaction, transactionLine } from './transactions';
     }
     @if (list.rows(); as rows) {
       @if (rows.length) {
-        <header>
+        <header role="none">
           <div>
             <h2>Recent transactions</h2>
             <p>{{ note() }}</p>

@@ -9,7 +9,7 @@ import { TabShellComponent } from '../../../../ui/page/tab-shell.component';
 @Component({
   selector: 'app-employee-home',
   imports: [TabShellComponent],
-  template: `<app-tab-shell heading="Prepaid Cards" back="/tabs/home" [tabs]="tabs()" />`,
+  template: `<app-tab-shell heading="Prepaid Cards" back="/tabs/home" [tabs]="tabs()" [places]="2" />`,
 })
 export class HomePage {
   private readonly commonService = inject(CommonService);

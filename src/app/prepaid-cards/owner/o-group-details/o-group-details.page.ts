@@ -19,7 +19,6 @@ import type { Id } from '../../../../services/records/records';
 import { chosenRow } from '../../../../ui/lists/chosen-row';
 import { pagedList } from '../../../../ui/lists/paged-list';
 import { RefresherComponent } from '../../../../ui/lists/refresher.component';
-import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.component';
 import { BalanceComponent } from '../../../../ui/money/balance.component';
 import { TransactionListComponent } from '../../../../ui/money/transaction-list.component';
 import { AvatarComponent } from '../../../../ui/page/avatar.component';
@@ -58,7 +57,6 @@ type Line = ReturnType<typeof transactionLine>;
     PageHeaderComponent,
     PairsComponent,
     RefresherComponent,
-    SkeletonRowsComponent,
     TransactionListComponent,
     TrayComponent,
   ],
@@ -75,6 +73,7 @@ type Line = ReturnType<typeof transactionLine>;
       text-transform: capitalize;
     }
     .who p {
+      min-height: 2lh; /* of most */
       margin: 0;
       color: var(--ink-soft);
     }
@@ -98,12 +97,14 @@ type Line = ReturnType<typeof transactionLine>;
       <div class="page two">
         <div class="side">
           <section class="panel">
-            @if (group(); as group) {
+            @if (!group() && details.failed()) {
+              <app-failed what="The group could not be loaded" [text]="details.failure()" (retry)="details.load()" />
+            } @else {
               <div class="who">
-                <app-avatar listed [name]="group.groupName" />
+                <app-avatar listed [name]="group()?.groupName" />
                 <div>
-                  <h2>{{ group.groupName }}</h2>
-                  <p>{{ group.groupDesc }}</p>
+                  <h2>{{ group()?.groupName ?? '…' }}</h2>
+                  <p>{{ group() ? group()?.groupDesc : '…' }}</p>
                 </div>
               </div>
               <app-balance
@@ -115,14 +116,10 @@ type Line = ReturnType<typeof transactionLine>;
                 [text]="details.failure()"
                 (retry)="details.load()"
               />
-              <ion-button expand="block" (click)="rechargePage()">
+              <ion-button expand="block" [disabled]="!group()" (click)="rechargePage()">
                 <ion-icon slot="start" name="add-outline" aria-hidden="true" />Recharge
               </ion-button>
               <app-pairs none="–" [pairs]="counts()" />
-            } @else if (details.failed()) {
-              <app-failed what="The group could not be loaded" [text]="details.failure()" (retry)="details.load()" />
-            } @else {
-              <app-skeleton-rows [rows]="3" />
             }
           </section>
           <app-tray name="transaction" heading="Transaction details" [(open)]="tray">

@@ -21,6 +21,7 @@ import { SkeletonRowsComponent } from '../../../../ui/lists/skeleton-rows.compon
 import { ActionDirective } from '../../../../ui/page/action.directive';
 import { FailedComponent } from '../../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../../ui/page/page-header.component';
+import { ReadableDirective } from '../../../../ui/page/readable.directive';
 
 /** Whose limits are set: those of the expense account, or of one group of it. */
 export type GroupThresholdHandoff =
@@ -87,6 +88,7 @@ const SCREENS: Record<GroupThresholdHandoff['type'], Screen> = {
     IonFooter,
     IonToolbar,
     PageHeaderComponent,
+    ReadableDirective,
     SkeletonRowsComponent,
     WholeFieldComponent,
   ],
@@ -105,7 +107,7 @@ const SCREENS: Record<GroupThresholdHandoff['type'], Screen> = {
   template: `
     @let it = screen();
     <app-page-header heading="Prepaid Cards" screenName="Settings" [back]="back" />
-    <ion-content>
+    <ion-content appReadable>
       <div class="page">
         <section class="panel">
           <h2>Settings</h2>
