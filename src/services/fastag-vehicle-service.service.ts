@@ -15,6 +15,7 @@ import type {
   FastagVehicleClass,
   FastagVehicleDocuments,
 } from './records/fastag.records';
+import { onSessionEnd } from './core/session/session';
 import type { Id } from './records/records';
 import { isLocalReply, type SuccessReply } from './records/replies';
 
@@ -24,6 +25,11 @@ import { isLocalReply, type SuccessReply } from './records/replies';
 export class FastagVehicleServiceService extends ApiService {
   /** A tag may get another id with its new bank. Under the former one its former bank's bill is still to be had. */
   private readonly nextIds = new Map<string, Id>();
+
+  constructor() {
+    super();
+    onSessionEnd(() => this.nextIds.clear());
+  }
 
   getFasTagVehicleListService() {
     return this.get<SuccessReply<FastagVehicle[]>>(CONSTANTS.FASTAG_VEHICLE_LIST);

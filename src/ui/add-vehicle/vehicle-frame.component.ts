@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { onHardwareBack, Visits } from '../../services/core/page/page-life';
 import { justChanged } from '../forms/just-changed';
@@ -117,7 +116,7 @@ export class VehicleFrameComponent {
   /** Who goes back meanwhile, and stays on the form, can ask again at once: the registry may take minutes. */
   protected readonly next = async (): Promise<void> => {
     if (this.wayOn()) return this.send();
-    await Promise.race([firstValueFrom(this.visits.gaveUp), this.verify()]);
+    await this.visits.whileAwaited(() => this.verify());
   };
 
   private async verify(): Promise<void> {

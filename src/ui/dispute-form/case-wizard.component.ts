@@ -3,12 +3,11 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { attachOutline } from 'ionicons/icons';
-import { firstValueFrom, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { notArrived } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { cover } from '../../services/core/loaders';
-import { onHardwareBack } from '../../services/core/page/page-life';
+import { onHardwareBack, Visits } from '../../services/core/page/page-life';
 import { shortFileName } from '../../services/core/files/upload-rules';
 import type { StoredDocument } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -34,6 +33,7 @@ export interface OfferedDocument extends StoredDocument {
 @Guarded('case-wizard.component')
 export class CaseWizardComponent {
   private readonly commonService = inject(CommonService);
+  private readonly visits = inject(Visits);
   private readonly requestService = inject(ServiceRequestService);
   private readonly nav = inject(NavController);
 
@@ -67,8 +67,6 @@ export class CaseWizardComponent {
   private sent?: { to: RaisedCase; document: PickedDocument; problem: Promise<string | undefined> };
   /** How often it was submitted. */
   private times = 0;
-  /** The user goes one step back. */
-  private readonly leaving = new Subject<void>();
 
   protected readonly stored = computed(() => {
     const { docKey, file, problem } = this.document();
@@ -112,7 +110,7 @@ export class CaseWizardComponent {
     if (this.raised()) void this.nav.navigateBack(this.landing());
     else if (this.step() === 1) void this.nav.navigateBack(this.from());
     else {
-      this.leaving.next();
+      this.visits.moveOn();
       this.step.update((step) => step - 1);
     }
   };
@@ -124,9 +122,7 @@ export class CaseWizardComponent {
   protected readonly gotoStep3 = async (): Promise<void> => this.step.set(3);
 
   /** Ends when the user goes back: the button serves the other steps too. */
-  protected readonly submit = async (): Promise<void> => {
-    await Promise.race([this.send(), firstValueFrom(this.leaving)]);
-  };
+  protected readonly submit = (): Promise<void> => this.visits.whileAwaited(() => this.send());
 
   /** Raises it once, however often its document has to be sent. Both go as they were when it was submitted. */
   private async send(): Promise<void> {

@@ -1,5 +1,4 @@
 import { inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { cover } from '../../services/core/loaders';
 import { Visits } from '../../services/core/page/page-life';
@@ -34,11 +33,7 @@ export function wizardSteps(steps: readonly { run: () => Promise<boolean> }[]) {
     step: step.asReadonly(),
     go,
     /** Ends with the user's patience at the latest: the button serves the other steps too, which need not wait. */
-    async next(): Promise<void> {
-      const gaveUp = firstValueFrom(visits.gaveUp);
-      begun = finish(step());
-      await Promise.race([begun, gaveUp]);
-    },
+    next: (): Promise<void> => visits.whileAwaited(() => (begun = finish(step()))),
     /** The step has sent something to be saved. */
     saving: (): void => void (saves[step()] = begun),
   };

@@ -2,7 +2,7 @@ import { DestroyRef, inject, Service } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import { filter, Subject } from 'rxjs';
+import { filter, firstValueFrom, Subject } from 'rxjs';
 import { covered, hideAllLoaders } from '../loaders';
 
 export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
@@ -112,12 +112,18 @@ export class Visits {
   }
 
   /**
-   * Whether the user still waits for what begins now: he has neither left the page nor gone back from beneath the loader, nor turned to something else.
-   * Ask for it before waiting; where he does not, what comes late closes, fills and opens nothing.
+   * Whether the user still waits for what begins now: he has not left the page, gone back from beneath the loader, or
+   * turned to something else. Ask for it before waiting; where he does not, what comes late closes, fills and opens nothing.
    */
   patience(): () => boolean {
     const [here, own] = [this.visit(), this.wait];
     return () => here() && own === this.wait;
+  }
+
+  /** For a button that serves more than this work: it is free again when the user no longer waits. */
+  async whileAwaited(work: () => Promise<unknown>): Promise<void> {
+    const gaveUp = firstValueFrom(this.gaveUp);
+    await Promise.race([work(), gaveUp]);
   }
 
   /** The user does something else on the page: he waits for nothing older. */
