@@ -213,6 +213,7 @@ test("the phone's back button leads from a raised dispute to a list that no long
   await swipe(page);
   await expect(page.getByText(/Your helpdesk request number is TT\d+\./)).toBeVisible();
   await phone.pressBack();
+  await expect(page.getByRole('heading', { name: 'Potential Disputes' })).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Double Debit' })).toHaveCount(0);
   await phone.pressBack();
   await expect(rows).toHaveCount(8);

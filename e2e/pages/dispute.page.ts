@@ -34,7 +34,9 @@ export class DisputeScreen {
 
   async choose(field: 'Reason' | 'Attachment', option: string): Promise<void> {
     await this.page.getByRole('button', { name: `${field} *` }).click();
-    await this.page.locator('app-picker').getByRole('button', { name: option }).click();
+    const picker = this.page.locator('app-picker');
+    await picker.getByRole('button', { name: option }).click();
+    await picker.waitFor({ state: 'detached' }); // it would take the phone's back button
   }
 
   async remark(text: string): Promise<void> {
