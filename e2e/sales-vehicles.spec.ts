@@ -45,6 +45,15 @@ class VehicleScreens {
     await expect(this.page.getByText('side.png')).toBeVisible();
   }
 
+  /** Opens a vehicle's card, and adds a picture of its tag. */
+  async upload(at: number, name: string): Promise<void> {
+    const card = this.cards.nth(at);
+    await card.locator('.head').click();
+    await card.getByRole('button', { name: 'Upload' }).click();
+    await this.choose('Vehicle Document Type', 'FASTag');
+    await this.page.locator('input[type=file]').setInputFiles(picture(name));
+  }
+
   /** The form of a new vehicle with this number, ready for "Next". */
   async add(number: string): Promise<void> {
     await this.button('Add vehicle').click();
@@ -152,19 +161,11 @@ test('who goes back while a document goes up has given it up, and is told so at 
   const phone = await asPhone(page, 'android');
   const screen = new VehicleScreens(page);
   await screen.openPipeline();
-  await screen.cards.first().locator('.head').click();
-  await screen.button('Upload').click();
-  await screen.choose('Vehicle Document Type', 'FASTag');
-  const answer = await holdRequests(page, /\/upload/, () =>
-    page.locator('input[type=file]').setInputFiles(picture('tag.png')),
-  );
+  const answer = await holdRequests(page, /\/upload/, () => screen.upload(0, 'tag.png'));
   await phone.pressBack();
   await expect(page.getByText('Not uploaded, because you went back.').filter({ visible: true })).toBeVisible();
   answer();
-  await screen.cards.nth(1).locator('.head').click();
-  await screen.cards.nth(1).getByRole('button', { name: 'Upload' }).click();
-  await screen.choose('Vehicle Document Type', 'FASTag');
-  await page.locator('input[type=file]').setInputFiles(picture('other.png'));
+  await screen.upload(1, 'other.png');
   await expect(page.getByText('Document uploaded successfully')).toBeVisible();
   expect(await sent(user)).toHaveLength(1);
 });
@@ -177,13 +178,8 @@ test('a document that is refused after its tray was closed is told of, and cover
   const phone = await asPhone(page, 'android');
   const screen = new VehicleScreens(page);
   await screen.openPipeline();
-  await screen.cards.first().locator('.head').click();
-  await screen.button('Upload').click();
-  await screen.choose('Vehicle Document Type', 'FASTag');
   await user.steer({ match: 'add-vehicle-info', status: 400, body: { message: 'No papers today' } });
-  const answer = await holdRequests(page, SAVE, () =>
-    page.locator('input[type=file]').setInputFiles(picture('tag.png')),
-  );
+  const answer = await holdRequests(page, SAVE, () => screen.upload(0, 'tag.png'));
   await phone.pressBack();
   await phone.pressBack();
   await expect(page).toHaveURL('/customer-info');

@@ -198,17 +198,22 @@ test('a fleet manager who comes back after a long time finds the vehicle open, a
   await expect(button(page, 'Suspend')).toBeVisible();
 });
 
+/** Sets a limit for the first active vehicle; it is on its way until the function that this gives is called. */
+async function saveLimit(page: Page): Promise<() => void> {
+  await openAt(page, '/tabs/vehicle');
+  await cards(page).filter({ hasText: 'Active' }).first().locator('.head').click();
+  await button(page, 'Low Balance').click();
+  await page.getByLabel('Enter balance').fill('1234');
+  return holdRequests(page, /add-low-balance/, () => button(page, 'Set Limit').click());
+}
+
 test('a limit that is saved late leaves the next one open, though it is of the same vehicle', async ({
   page,
   signIn,
 }) => {
   const phone = await asPhone(page, 'android');
   await signIn('customer');
-  await openAt(page, '/tabs/vehicle');
-  await cards(page).filter({ hasText: 'Active' }).first().locator('.head').click();
-  await button(page, 'Low Balance').click();
-  await page.getByLabel('Enter balance').fill('1234');
-  const release = await holdRequests(page, /add-low-balance/, () => button(page, 'Set Limit').click());
+  const release = await saveLimit(page);
   await phone.pressBack();
   await button(page, 'Low Balance').click();
   await page.getByLabel('Enter balance').fill('4321');
@@ -220,11 +225,7 @@ test('a limit that is saved late leaves the next one open, though it is of the s
 test('the phone leads back to the list from a limit that takes long, and then home', async ({ page, signIn }) => {
   const phone = await asPhone(page, 'android');
   await signIn('customer');
-  await openAt(page, '/tabs/vehicle');
-  await cards(page).filter({ hasText: 'Active' }).first().locator('.head').click();
-  await button(page, 'Low Balance').click();
-  await page.getByLabel('Enter balance').fill('1234');
-  const release = await holdRequests(page, /add-low-balance/, () => button(page, 'Set Limit').click());
+  const release = await saveLimit(page);
   await phone.pressBack();
   await expect(page.getByLabel('Enter balance')).toBeHidden();
   await expect(page.getByLabel('Please wait')).toBeHidden();
