@@ -110,6 +110,7 @@ test('a wrong code is told, and the right one still counts', async ({ page, newU
   await login.askCode(newUser('customer').mobile);
   await login.submit('000000');
   await expect(page.getByText('The OTP you entered is incorrect.')).toBeVisible();
+  await page.evaluate(() => history.back()); // by accident: another code would have to be asked for
   await login.submit();
   await expect(page).toHaveURL('/tabs/home');
 });
@@ -208,6 +209,7 @@ test('a number without an account signs up where self-onboarding is off', async 
   await expect(page.getByLabel('Mobile Number')).toHaveValue(user.mobile);
   await page.getByLabel('Full Name').fill('Asha Verma');
   await page.getByLabel('Company Name').fill('Verma & Sons');
+  await page.evaluate(() => history.back()); // by accident: what was typed would be lost
   await page.getByRole('button', { name: 'Verify' }).first().click();
   await page.getByLabel('Verification code').fill('123456');
   await page.getByRole('button', { name: 'Submit' }).click();

@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { orNo, withData } from '../../services/core/request/answer';
 import { exitOnSecondBack, pinHistory } from '../../services/core/page/exit';
@@ -119,7 +118,7 @@ export class DriverProfilePage {
     this.account = account;
     this.userName.set(sessionStore.getJson('userDetails')?.userName);
     void this.load();
-    if (platformName() === 'web') pinHistory();
-    else void this.updateCheck.checkUpdate();
+    pinHistory();
+    void this.updateCheck.checkUpdate();
   }
 }

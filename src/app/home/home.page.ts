@@ -262,7 +262,7 @@ export class HomePage {
     void this.vehicles.load();
     void this.tickets.load();
     if (this.countsCustomers()) void this.customers.load();
-    if (platformName() === 'web') pinHistory();
-    else void this.updateCheck.checkUpdate();
+    pinHistory();
+    void this.updateCheck.checkUpdate();
   }
 }

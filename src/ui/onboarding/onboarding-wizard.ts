@@ -1,6 +1,5 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
-import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import { isYes, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
@@ -153,7 +152,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     );
 
   onHardwareBack(back);
-  onEnter(() => platformName() === 'web' && pinHistory());
+  onEnter(() => pinHistory());
   if (!loaded()) void getDetails();
 
   return {

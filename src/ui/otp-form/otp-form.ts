@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { OFFLINE } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
+import { pinHistory } from '../../services/core/page/exit';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import { resendCountdown } from '../forms/resend-countdown';
@@ -79,6 +80,7 @@ export class OtpForm {
     if (answer.ok) {
       this.loginForm.set('loginOtpForm');
       this.resend.start();
+      pinHistory(); // leaving by accident would cost the code
       return;
     }
     if (!here()) return;

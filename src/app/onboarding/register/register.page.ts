@@ -10,7 +10,8 @@ import { AccountSession, startRoute } from '../../../services/account-session.se
 import { CommonService } from '../../../services/common.service';
 import { outcomeOf } from '../../../services/core/request/answer';
 import { Guarded } from '../../../services/core/faults';
-import { onHardwareBack } from '../../../services/core/page/page-life';
+import { pinHistory } from '../../../services/core/page/exit';
+import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import { onlySpecialCharacters } from '../../../services/core/text/validators';
 import { onboardingService } from '../../../services/onboarding.service';
 import type { SignupHandoff } from '../../../services/records/records';
@@ -67,6 +68,7 @@ export class RegisterPage {
 
   constructor() {
     onHardwareBack(this.back);
+    onEnter(() => pinHistory());
   }
 
   protected async signup(): Promise<void> {

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { exitApp } from '../../../platform/device';
+import { exitApp, platformName } from '../../../platform/device';
 import { Feedback } from './feedback';
 import { onHardwareBack } from './page-life';
 
@@ -31,11 +31,11 @@ export function hearBackFirst(): void {
 }
 
 /**
- * From now on the browser's back button stays on the page: leaving it by accident would lose what was typed. Pages go back
+ * From now on a browser's back button stays on the page: leaving it by accident would lose what was typed. Pages go back
  * by opening their target, never through the history.
  */
 export function pinHistory(): void {
-  if (pinned) return;
+  if (pinned || platformName() !== 'web') return;
   pinned = true;
   history.pushState(history.state, '', location.href);
 }
