@@ -27,17 +27,26 @@ describe('OtpForm', () => {
   const verify = vi.fn<(otp: string, mobNo: string) => Observable<Reply>>();
   const tell = vi.fn<CommonService['tell']>();
   const open = vi.fn<OtpRoad['accepted']>();
+  const unknownNumber = vi.fn<NonNullable<OtpRoad['unknownNumber']>>();
   let form: OtpForm;
   let here: boolean;
+  let waits: boolean;
 
   beforeEach(() => {
     vi.resetAllMocks();
     here = true;
+    waits = true;
     generate.mockReturnValue(of(accepted));
+    unknownNumber.mockImplementation(async (_, text) => text);
     TestBed.configureTestingModule({
-      providers: [{ provide: CommonService, useValue: { request, tell, visit: () => () => here } }],
+      providers: [
+        {
+          provide: CommonService,
+          useValue: { request, tell, visit: () => () => here, patience: () => () => waits },
+        },
+      ],
     });
-    const road: OtpRoad = { generate, verify, accepted: open, leave: vi.fn() };
+    const road: OtpRoad = { generate, verify, accepted: open, unknownNumber, leave: vi.fn() };
     form = TestBed.runInInjectionContext(() => new OtpForm(road));
     form.numberChanged('9820000001');
   });
@@ -113,6 +122,15 @@ describe('OtpForm', () => {
     account.next(accepted);
     await verifying;
     expect(open).not.toHaveBeenCalled();
+  });
+
+  it('shows the code’s field to who has gone back from the loader, but leads him nowhere else', async () => {
+    waits = false;
+    generate.mockReturnValueOnce(of(refusal('AP101')));
+    await form.loginGenOtp();
+    expect(unknownNumber).not.toHaveBeenCalled();
+    await form.loginGenOtp();
+    expect(form.loginForm()).toBe('loginOtpForm');
   });
 
   it('opens no account for somebody who has left meanwhile', async () => {

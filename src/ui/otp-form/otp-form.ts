@@ -72,7 +72,7 @@ export class OtpForm {
     const mobNo = this.mobNo();
     this.otpValue('');
     this.numberChanged(mobNo);
-    const here = this.commonService.visit();
+    const waits = this.commonService.patience();
     const awaited = this.awaited();
     const answer = await this.commonService.request(this.road.generate(mobNo), { loader: true, change: true });
     this.road.asked?.();
@@ -83,7 +83,7 @@ export class OtpForm {
       pinHistory(); // leaving by accident would cost the code
       return;
     }
-    if (!here()) return;
+    if (!waits()) return;
     if (answer.code === 'AP209') {
       this.openMobForm();
       await this.commonService.tell(answer.text);
