@@ -34,6 +34,7 @@ test('a company registers itself, and can sign in afterwards', async ({ page, ne
   await form.pick('Pan Card', 'pan.pdf');
   await expect(form.submit).toBeEnabled();
   await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByLabel('Bank Name'), 'is still the one of the IFSC code').not.toBeEditable();
   await form.next.click();
   await expect(page.getByText('passport.pdf'), 'added before the look back').toBeVisible();
   await expect(page.getByRole('heading', { name: 'Business Address Proof' })).toBeHidden();

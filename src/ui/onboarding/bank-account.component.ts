@@ -57,7 +57,6 @@ const EXAMPLES = {
         label="Bank Name *"
         labelPlacement="stacked"
         [placeholder]="eg?.bankName"
-        [readonly]="form().found()"
         [formField]="fields.bankName"
       />
       <ion-textarea
@@ -66,7 +65,6 @@ const EXAMPLES = {
         [placeholder]="eg?.branchName"
         autoGrow
         [rows]="1"
-        [readonly]="form().found()"
         [formField]="fields.branchName"
       />
       <ion-textarea
@@ -75,7 +73,6 @@ const EXAMPLES = {
         [placeholder]="eg?.bankAddress"
         autoGrow
         [rows]="1"
-        [readonly]="form().found()"
         [formField]="fields.bankAddress"
       />
       <app-picker-field

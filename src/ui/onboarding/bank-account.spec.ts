@@ -49,7 +49,7 @@ describe('bankAccountForm', () => {
     replies[0].next(branch('Sandalwood Bank'));
     await settle();
     expect(form.account()).toMatchObject({ bankName: 'Blue Teak Bank', branchName: 'Pune', bankAddress: 'FC Road' });
-    expect(form.found()).toBe(true);
+    expect(form.fields.bankName().readonly()).toBe(true);
     expect(form.complete()).toBe(true);
   });
 

@@ -1,5 +1,5 @@
 import { computed, effect, inject, signal, untracked } from '@angular/core';
-import { form, validate } from '@angular/forms/signals';
+import { form, readonly, validate } from '@angular/forms/signals';
 import { timeout } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { sessionStore } from '../../services/core/session/session-store';
@@ -77,6 +77,9 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
     const missing = (text: string): boolean => otherBank() && isMissing(text);
     // An agent on the road need not know what the lookup could not tell.
     refuse(path.bankName, (name) => !asksHolder && isMissing(name), 'Please enter bank name');
+    // Nobody types another bank than the lookup has found.
+    for (const name of [path.bankName, path.branchName, path.bankAddress])
+      readonly(name, { when: () => lookup() === 'found' });
     refuse(path.accType, missing, 'Please select account type');
     refuse(path.customerCorporateType, (type) => asksHolder && missing(type), 'Please select entity type');
   });
@@ -105,8 +108,6 @@ export function bankAccountForm({ leastDigits, asksHolder = false }: { leastDigi
   return {
     account: account.asReadonly(),
     fields,
-    /** The lookup has filled in the bank, so nobody types another. */
-    found: computed(() => lookup() === 'found'),
     complete: computed(
       () =>
         !(lookup() === 'looking' && otherBank()) &&
