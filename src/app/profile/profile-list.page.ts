@@ -72,8 +72,9 @@ export class ProfileListPage {
   }
 
   protected async confirmRemove(mobileNumber: string): Promise<void> {
-    const question = { header: 'Are you sure you want to remove profile?', yes: 'Yes', no: 'No', danger: true };
-    if (await this.commonService.ask(question)) await this.removeProfile(mobileNumber);
+    const header = 'Are you sure you want to remove profile?';
+    const agreed = await this.commonService.ask({ header, message: mobileNumber, yes: 'Yes', no: 'No', danger: true });
+    if (agreed) await this.removeProfile(mobileNumber);
   }
 
   private async removeProfile(mobileNumber: string): Promise<void> {
