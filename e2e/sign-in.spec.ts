@@ -249,11 +249,14 @@ test('an owner adds another profile by its code, and removes one', async ({ page
   await page.getByRole('button', { name: 'Add owner profile' }).click();
   const login = new LoginScreen(page);
   await login.askCode(other.mobile);
+  const release = await holdRequests(page, /switch-profile$/);
   await login.submit();
   const card = page.locator('app-profile-list .panel').first();
   await expect(card, 'shows the profile that the session belongs to now').toContainText(other.mobile);
 
   const rows = page.getByRole('button', { name: /^Remove/ });
+  await expect(rows, 'of the profile before').toHaveCount(0);
+  release();
   await expect(rows, 'its own two, and the one that added it').toHaveCount(3);
   await rows.first().click();
   await page.getByRole('button', { name: 'Yes' }).click();

@@ -52,7 +52,9 @@ export class ProfileListPage {
   }
 
   private async show(): Promise<void> {
-    this.userData.set(this.commonService.dataReceive<ProfileHandoff>() ?? this.signedIn());
+    const user = this.commonService.dataReceive<ProfileHandoff>() ?? this.signedIn();
+    if (user.mobNo !== this.userData().mobNo) this.profiles.clear(); // each profile has its own
+    this.userData.set(user);
     await this.profiles.load();
   }
 
