@@ -2,11 +2,11 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { type Answer, withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { sessionStore } from '../../services/core/session/session-store';
 import { PrepaidCardWalletService } from '../../services/prepaid-card-wallet.service';
 import type { KycStatus } from '../../services/records/prepaid.records';
+import type { LocalReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import { readCardFeatures } from './card-features';
 
@@ -40,51 +40,46 @@ export class CardWays {
     `/tabs/prepaid-cards-owner/${readCardFeatures().corporateAccount ? 'wallet' : 'cards'}`;
 
   /** For whoever runs the company's cards. */
-  async checkOwnerConsent(): Promise<string | undefined> {
-    const waits = this.commonService.patience();
-    const consent = await this.ask(this.wallet.checkConsentService());
-    if (!waits()) return undefined;
-    if (!consent.ok) return consent.text;
-    if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
-    return this.checkCard();
+  checkOwnerConsent(): Promise<string | undefined> {
+    return this.afterConsent(() => this.checkCard());
   }
 
   /** After the consent: the identity check comes first where the card needs one. */
-  async checkCard(): Promise<string | undefined> {
-    const waits = this.commonService.patience();
-    const needed = await this.ask(this.wallet.checkCardService());
-    if (!waits()) return undefined;
-    if (!needed.ok) return needed.text;
-    return needed.reply.data === true ? this.checkKYCStatus() : this.open(this.ownerHome());
+  checkCard(): Promise<string | undefined> {
+    return this.ask(this.wallet.checkCardService(), ({ data }) =>
+      data === true ? this.checkKYCStatus() : this.open(this.ownerHome()),
+    );
   }
 
-  async checkKYCStatus(): Promise<string | undefined> {
-    const waits = this.commonService.patience();
-    const status = withData(await this.ask(this.wallet.checkKYCStatusService()));
-    if (!waits()) return undefined;
-    if (!status.ok) return status.text;
-    const state = status.reply.data;
-    if (state.kycStatus === 'FULL')
+  checkKYCStatus(): Promise<string | undefined> {
+    return this.ask(this.wallet.checkKYCStatusService(), ({ data }) => {
+      if (data?.kycStatus !== 'FULL') return this.goToKyc(data);
       return this.open(sessionStore.get('customerType') === 'CORPORATE_CUSTOMER' ? this.ownerHome() : '/home/cards');
-    return this.goToKyc(state);
+    });
   }
 
   /** For who has no card yet. */
-  async goToKyc(state: KycHandoff): Promise<string | undefined> {
-    const waits = this.commonService.patience();
-    if (!KYC_STATES.includes(state.kycStatus)) return state.message || SETTINGS.NO_WORDS_MSG;
-    if (state.kycStatus === 'PENDING') {
-      const consent = await this.ask(this.wallet.checkConsentService());
-      if (!waits()) return undefined;
-      if (!consent.ok) return consent.text;
-      if (consent.reply.data?.isAvailable !== true) return this.open('/tabs/intro-prepaid-cards');
-    }
-    await this.commonService.openWith('/tabs/prepaid-kyc', state);
-    return undefined;
+  async goToKyc(state?: KycHandoff | null): Promise<string | undefined> {
+    if (!state || !KYC_STATES.includes(state.kycStatus)) return state?.message || SETTINGS.NO_WORDS_MSG;
+    const open = async (): Promise<undefined> => void (await this.commonService.openWith('/tabs/prepaid-kyc', state));
+    return state.kycStatus === 'PENDING' ? this.afterConsent(open) : open();
   }
 
-  private ask<T>(asked: Observable<T>): Promise<Answer<T>> {
-    return this.commonService.request(asked) as Promise<Answer<T>>;
+  private afterConsent(next: () => Promise<string | undefined>): Promise<string | undefined> {
+    return this.ask(this.wallet.checkConsentService(), ({ data }) =>
+      data?.isAvailable === true ? next() : this.open('/tabs/intro-prepaid-cards'),
+    );
+  }
+
+  /** `next` goes on from the answer, for a user who still waits. */
+  private async ask<T>(
+    asked: Observable<T>,
+    next: (reply: Exclude<T, LocalReply>) => Promise<string | undefined>,
+  ): Promise<string | undefined> {
+    const waits = this.commonService.patience();
+    const answer = await this.commonService.request(asked);
+    if (!waits()) return undefined;
+    return answer.ok ? next(answer.reply) : answer.text;
   }
 
   private async open(path: string): Promise<undefined> {
