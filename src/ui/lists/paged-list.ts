@@ -1,7 +1,7 @@
 import { computed, signal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { systemException } from '../../services/core/faults';
-import { onStale } from '../../services/core/page/page-life';
+import { onStaleReading } from '../../services/core/page/page-life';
 import { request } from '../../services/core/request/answer';
 import type { LocalReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
@@ -146,10 +146,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   }
 
   const reload = (): Promise<void> => read(0, () => Math.ceil(place() * (pages()?.length ?? 0)));
-  onStale(() => {
-    const run = latest;
-    queueMicrotask(() => run && run === latest && reload()); // unless the page itself has begun to read it anew
-  });
+  onStaleReading(() => latest, reload);
 
   return {
     rows: computed(() => pages()?.flatMap(({ rows }) => rows)),

@@ -35,6 +35,17 @@ export function onStale(work: () => unknown): void {
   inject(DestroyRef).onDestroy(() => stale.unsubscribe());
 }
 
+/**
+ * The same for what is read by a unit of its own, unless its page has begun to read it anew. `run` names the last reading;
+ * nothing where there is nothing to read again.
+ */
+export function onStaleReading(run: () => unknown, readAgain: () => unknown): void {
+  onStale(() => {
+    const last = run();
+    queueMicrotask(() => last && last === run() && readAgain());
+  });
+}
+
 /** The work, but not while another page lies over this one. */
 function whileShown(work: () => unknown): () => void {
   const router = inject(Router);

@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import type { Answer } from './answer';
 import { SETTINGS } from '../../settings';
 import { systemException } from '../faults';
-import { onStale } from '../page/page-life';
+import { onStaleReading } from '../page/page-life';
 
 /**
  * One value that a screen shows, its failure and the way to ask again. The newest question wins; a failure keeps the value.
@@ -36,11 +36,7 @@ export function fetched<T>(ask: () => Promise<Answer<T>>, { still = false } = {}
     loading.set(false);
   }
 
-  if (!still)
-    onStale(() => {
-      const run = latest;
-      queueMicrotask(() => wanted && run === latest && load()); // unless the page itself has begun to read it anew
-    });
+  if (!still) onStaleReading(() => wanted && latest, load);
 
   return {
     value: value.asReadonly(),
