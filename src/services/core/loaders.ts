@@ -28,3 +28,13 @@ export function cover(loader: Loader): () => void {
     if (own === era) loaders[loader].set(false);
   };
 }
+
+/** Covers the screen until the work has ended, however it ends. */
+export async function coverWhile<T>(work: T | Promise<T>): Promise<T> {
+  const uncover = cover('custom');
+  try {
+    return await work;
+  } finally {
+    uncover();
+  }
+}

@@ -6,7 +6,7 @@ import { attachOutline } from 'ionicons/icons';
 import { CommonService } from '../../services/common.service';
 import { notArrived } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
-import { cover } from '../../services/core/loaders';
+import { coverWhile } from '../../services/core/loaders';
 import { onHardwareBack, Visits } from '../../services/core/page/page-life';
 import { shortFileName } from '../../services/core/files/upload-rules';
 import type { StoredDocument } from '../../services/records/helpdesk.records';
@@ -129,9 +129,7 @@ export class CaseWizardComponent {
     const waits = this.commonService.patience();
     const time = ++this.times;
     const [entries, document] = [this.entries(), this.document()];
-    const uncover = cover('custom');
-    const raised = await this.raise()(this.stored());
-    uncover();
+    const raised = await coverWhile(this.raise()(this.stored()));
     if (raised === 'unknown' && waits()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
     if (!raised || raised === 'unknown') return;
 

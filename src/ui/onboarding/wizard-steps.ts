@@ -1,6 +1,6 @@
 import { inject, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { cover } from '../../services/core/loaders';
+import { coverWhile } from '../../services/core/loaders';
 import { Visits } from '../../services/core/page/page-life';
 
 /**
@@ -23,9 +23,7 @@ export function wizardSteps(steps: readonly { run: () => Promise<boolean> }[]) {
 
   async function finish(at: number): Promise<void> {
     const waits = common.patience();
-    const uncover = cover('custom');
-    await Promise.allSettled([saves[at]]);
-    uncover();
+    await coverWhile(Promise.allSettled([saves[at]]));
     if (waits() && (await steps[at - 1].run()) && waits()) go(at + 1);
   }
 
