@@ -44,6 +44,8 @@ interface ChangeOptions {
   fields?: readonly string[];
   /** With this code, the refusal itself says something as well: that comes first. */
   both?: string;
+  /** Tells the success in the backend's own words. */
+  toast?: boolean;
 }
 
 const show = (loader: Loader) => async (): Promise<void> => loaders[loader].set(true);
@@ -85,8 +87,8 @@ export class CommonService extends BaseService {
   readonly openAddress = bound(this.files, 'openAddress');
   readonly saveAddress = bound(this.files, 'saveAddress');
 
-  // From here on: names that this service has always offered and the client no longer calls. New code leaves loaders to
-  // `request`, and imports functions from their units.
+  // From here to the constructor: names that this service has always offered and the client no longer calls. New code leaves
+  // loaders to `request`, and imports functions from their units.
 
   readonly simpleEmailToast = bound(this.feedback, 'simpleEmailToast');
   readonly copyText = (text: string): Promise<void> => this.copy(text, 'Copied');
@@ -106,6 +108,13 @@ export class CommonService extends BaseService {
   readonly errResponse = errResponse;
   readonly convertBlobToBase64 = convertBlobToBase64;
 
+  /** Tells the user when the file is too large. */
+  readonly fileValidation = (bytes: number): boolean => {
+    const fits = sizeFits(bytes);
+    if (!fits) void this.simpleAlert('Failed', SETTINGS.INVALID_FILESIZE_ALERT_MSG);
+    return fits;
+  };
+  readonly pdfValidation = this.fileValidation;
   readonly pdfValidation1 = pdfValidation1;
   readonly fileDot = fileDot;
   readonly documentFileFormat = documentFileFormat;
@@ -149,7 +158,7 @@ export class CommonService extends BaseService {
    */
   async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
     const waits = this.patience();
-    const answer = await this.request(this.whileAwaited(asked), { loader });
+    const answer = await this.request(this.untilGivenUp(asked), { loader });
     if (!waits()) return undefined;
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
@@ -157,7 +166,7 @@ export class CommonService extends BaseService {
   }
 
   /** Ends with the user's patience: he may ask again at once, and the network carries nothing in vain. */
-  private whileAwaited<T>(asked: Asked<T>): Asked<T> {
+  private untilGivenUp<T>(asked: Asked<T>): Asked<T> {
     return asked instanceof Observable ? asked.pipe(takeUntil(this.visits.gaveUp)) : asked;
   }
 
@@ -166,7 +175,7 @@ export class CommonService extends BaseService {
     asked: Observable<SuccessReply<UploadedDocument | null> | LocalReply>,
   ): Promise<UploadedDocument | string> {
     const waits = this.patience();
-    const answer = await this.request(this.whileAwaited(asked), { loader: true });
+    const answer = await this.request(this.untilGivenUp(asked), { loader: true });
     return waits() ? uploaded(answer) : SETTINGS.GIVEN_UP_MSG;
   }
 
@@ -185,11 +194,12 @@ export class CommonService extends BaseService {
   private async settle<T>(
     asked: Asked<T>,
     what: 'change' | 'money',
-    { loader = 'custom', ...told }: ChangeOptions = {},
+    { loader = 'custom', toast = false, ...told }: ChangeOptions = {},
   ) {
     const waits = this.patience();
     const outcome = outcomeOf(await this.request(asked, { loader, change: true }), what, waits(), told);
     if (outcome.state !== 'refused' && !outcome.awaited) this.visits.stale.next();
+    if (outcome.state === 'done' && toast) void this.simpleToast((outcome.reply as SuccessReply).message ?? '');
     if (outcome.state === 'refused') void this.errorToast(outcome.text);
     if (outcome.state === 'unknown') void this.tell(outcome.text, { stays: true });
     return outcome;
@@ -203,16 +213,5 @@ export class CommonService extends BaseService {
     const outcome = await this.change(asked);
     if (outcome.state === 'done') await this.simpleAlert('Success', outcome.reply.message ?? '');
     return outcome.state !== 'refused' && outcome.awaited;
-  }
-
-  /** Whether a file may be uploaded; tells the user when it is too large. */
-  fileValidation(bytes: number): boolean {
-    const fits = sizeFits(bytes);
-    if (!fits) void this.simpleAlert('Failed', SETTINGS.INVALID_FILESIZE_ALERT_MSG);
-    return fits;
-  }
-
-  pdfValidation(bytes: number): boolean {
-    return this.fileValidation(bytes);
   }
 }

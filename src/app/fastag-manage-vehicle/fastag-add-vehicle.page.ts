@@ -133,9 +133,8 @@ export class FastagAddVehiclePage {
 
   private async fasTagAddVehicle(): Promise<void> {
     const asked = this.fastagService.fasTagAddVehicleService(this.vehicle());
-    const added = await this.commonService.change(asked, { loader: 'fastag' });
-    if (added.state === 'refused') return;
-    if (added.awaited) await this.nav.navigateRoot(this.list); // without an answer, it tells whether the vehicle is there
-    if (added.state === 'done') await this.commonService.simpleToast(added.reply.message ?? '');
+    const added = await this.commonService.change(asked, { loader: 'fastag', toast: true });
+    // Without an answer, the list tells whether the vehicle is there.
+    if (added.state !== 'refused' && added.awaited) await this.nav.navigateRoot(this.list);
   }
 }

@@ -178,8 +178,7 @@ export class FastagVehicleDetailsPage {
   }
 
   private async deleteVehicle(): Promise<void> {
-    const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id));
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id), { toast: true });
     if (change.state !== 'refused' && change.awaited) await this.nav.navigateRoot(this.list); // the list tells what became of it
   }
 
@@ -188,9 +187,8 @@ export class FastagVehicleDetailsPage {
   private async uploadVehicleDocs(): Promise<void> {
     const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = this.slots.map(({ document }) => document()?.docId);
     const ids = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
-    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(ids));
+    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(ids), { toast: true });
     if (change.state === 'refused') return;
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     await this.vehicleDocs.load();
     if (change.state === 'done' || !this.vehicleDocs.failed()) this.editable.set(false);
   }

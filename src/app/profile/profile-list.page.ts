@@ -81,8 +81,7 @@ export class ProfileListPage {
 
   private async removeProfile(mobileNumber: string): Promise<void> {
     const asked = this.profileService.removeProfileService(mobileNumber);
-    const removed = await this.commonService.change(asked);
-    if (removed.state === 'done') void this.commonService.simpleToast(removed.reply.message ?? '');
+    const removed = await this.commonService.change(asked, { toast: true });
     if (removed.state !== 'refused') return this.profiles.load();
   }
 

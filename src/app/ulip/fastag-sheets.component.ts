@@ -76,8 +76,7 @@ export class FastagSheetsComponent {
   };
 
   protected readonly save = async (asked: Observable<SuccessReply | LocalReply>): Promise<void> => {
-    const change = await this.commonService.change(asked);
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    const change = await this.commonService.change(asked, { toast: true });
     if (change.state === 'refused' || !change.awaited) return;
     this.tray.set('');
     this.saved.emit();

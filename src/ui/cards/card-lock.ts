@@ -24,8 +24,7 @@ export function cardLock<Card extends IssuedCard>(platform: () => CardPlatform<C
   const commonService = inject(CommonService);
   return async (card: Card, flag: Lock): Promise<boolean> => {
     if (!(await commonService.ask({ ...QUESTIONS[flag], yes: 'Yes', no: 'No' }))) return false;
-    const outcome = await commonService.change(platform().lock(card, flag));
-    if (outcome.state === 'done') void commonService.simpleToast(outcome.reply.message ?? '');
+    const outcome = await commonService.change(platform().lock(card, flag), { toast: true });
     return outcome.awaited && outcome.state !== 'refused';
   };
 }

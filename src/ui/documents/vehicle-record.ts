@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { cover } from '../../services/core/loaders';
+import { coverWhile } from '../../services/core/loaders';
 import { OFFLINE } from '../../services/core/request/answer';
 import { fetched } from '../../services/core/request/fetched';
 import type { Id } from '../../services/records/records';
@@ -22,17 +22,14 @@ interface Saving<R> {
 export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) {
   const common = inject(CommonService);
   let id: Id | undefined;
-  let covered = false;
   /** What is still being saved, by vehicle: the next save must not bring back what was there before. */
   const pending = new Map<Id | undefined, Promise<unknown>>();
-  const record = fetched(() => common.request(read(id!), { loader: covered }));
+  const record = fetched(() => common.request(read(id!)));
 
-  /** Beneath the loader where the user waits: a document on its way out must not go along with the next one's save. */
-  async function readAgain(waits: () => boolean): Promise<void> {
-    covered = waits();
+  /** Beneath the loader while the user waits: a document on its way out must not go along with the next one's save. */
+  async function readAgain(awaited = true): Promise<void> {
     const reading = record.load();
-    covered = false;
-    await reading;
+    await (awaited ? coverWhile(reading) : reading);
   }
 
   async function send(
@@ -43,7 +40,7 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
   ): Promise<string | undefined> {
     const saved = await common.request(asked, { loader: true, change: true });
     const lost = !saved.ok && saved.fate !== 'refused';
-    if (own === id && (again || lost)) await readAgain(waits);
+    if (own === id && (again || lost)) await readAgain(waits());
     if (saved.ok || (own === id && isThere(record.value()?.data))) return undefined;
     return saved.text || OFFLINE;
   }
@@ -64,9 +61,7 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
     /** Saves something of the open vehicle. Tells what went wrong, if anything did. */
     async save(build: () => Observable<SuccessReply | LocalReply>, saving: Saving<R>): Promise<string | undefined> {
       const [waits, own] = [common.patience(), id];
-      const uncover = cover('custom');
-      await pending.get(own);
-      uncover();
+      await coverWhile(pending.get(own));
       if (!waits()) return SETTINGS.GIVEN_UP_MSG;
       const sent = send(build(), own, waits, saving);
       pending.set(own, sent);

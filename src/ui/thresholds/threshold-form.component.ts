@@ -75,10 +75,10 @@ export class ThresholdFormComponent {
 
   protected readonly setLowBalance = async (): Promise<void> => {
     const vrn = this.desk.lowBalVrn();
-    const change = await this.commonService.change(this.vehicleService.setLowBalanceService(vrn, this.amount()));
+    const asked = this.vehicleService.setLowBalanceService(vrn, this.amount());
+    const change = await this.commonService.change(asked, { toast: true });
     if (change.state === 'refused') return;
     if (change.awaited) this.desk.closeLowBalModel();
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     await this.desk.renew(vrn);
   };
 }

@@ -195,8 +195,8 @@ export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, ru
       const asked = vehicleService.confirmAddVehicleReseller(vehicle);
       const outcome = await commonService.change(
         asked.pipe(switchMap((reply) => orListed(reply, vehicle.vehicleNumber))),
+        { toast: true },
       );
-      if (outcome.state === 'done') void commonService.simpleToast(outcome.reply.message ?? '');
       return outcome.state === 'done';
     },
   };

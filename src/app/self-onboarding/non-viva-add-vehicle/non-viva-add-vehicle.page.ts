@@ -84,9 +84,8 @@ export class NonVivaAddVehiclePage {
   protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> => {
     const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.uploadedDocuments()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
-    const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
+    const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request), { toast: true });
     if (change.state === 'refused') return undefined;
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
     return () => {
       this.nav.setDirection('back');
       return this.commonService.openWith(LIST, 'added'); // without an answer, it tells whether the vehicle is there

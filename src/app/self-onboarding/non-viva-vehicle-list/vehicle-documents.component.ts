@@ -108,11 +108,10 @@ export class VehicleDocumentsComponent {
   }
 
   protected async deleteDocument(docId: Id): Promise<void> {
-    const waits = this.commonService.patience();
     const change = await this.commonService.change(
       this.vehicleService.deleteNonVivaDoc(this.specificVehicleId(), docId),
+      { toast: true },
     );
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
-    if (change.state !== 'refused' && change.awaited) await this.saved.readAgain(waits);
+    if (change.state !== 'refused' && change.awaited) await this.saved.readAgain();
   }
 }

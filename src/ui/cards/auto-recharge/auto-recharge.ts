@@ -74,8 +74,9 @@ export class RechargeConfigs<Card extends IssuedCard> {
 
   async confirm(configId: Id): Promise<void> {
     if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
-    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId));
-    if (deleted.state === 'done') void this.commonService.simpleToast(deleted.reply.message ?? '');
+    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId), {
+      toast: true,
+    });
     if (deleted.state !== 'refused') await this.configurationList.refresh();
   }
 }
@@ -162,9 +163,8 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     >,
   ): Promise<boolean> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
-    const sent = await this.commonService.change(send());
+    const sent = await this.commonService.change(send(), { toast: true });
     if (sent.state === 'refused') return false;
-    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     if (!sent.awaited) return false; // the page reads itself again, around what was typed since
     const leaves = sent.state === 'done' && header === DELETE;
     if (leaves) return true;
@@ -225,9 +225,10 @@ export class RechargeCards<Card extends IssuedCard> {
       rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
       configId,
     };
-    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids));
+    const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids), {
+      toast: true,
+    });
     if (sent.state === 'refused') return;
-    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     if (!sent.awaited) return;
     // Where no answer came, the list tells whether the cards are under the rule.
     if (this.config()) await this.back();

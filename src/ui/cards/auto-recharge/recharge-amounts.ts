@@ -25,8 +25,8 @@ const TEXTS = {
 const whole = (text: string) => text !== '' && !numericOnly(text);
 
 /** Below which balance cards are recharged, and up to which. Texts as they are typed; undefined until there is one. */
-export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof typeof TEXTS) {
-  const texts = TEXTS[wording];
+export function rechargeAmounts(range: CardPlatform['threshold'], purpose: keyof typeof TEXTS) {
+  const texts = TEXTS[purpose];
   const saved = signal<{ threshold?: string; rechargeUpto?: string }>({});
   const threshold = signal<string | undefined>(undefined);
   const rechargeUpto = signal<string | undefined>(undefined);
@@ -38,7 +38,7 @@ export function rechargeAmounts(range: CardPlatform['threshold'], wording: keyof
   const outOfRange = (text: string): boolean =>
     amount(text) <= amount(threshold()) ||
     Number(text) > MOST ||
-    (text === '' && !!range && wording !== 'card' && threshold() !== undefined);
+    (text === '' && !!range && purpose !== 'card' && threshold() !== undefined);
 
   const thresholdErr = computed(() => {
     const text = threshold();

@@ -165,10 +165,8 @@ export class CardControlsComponent implements OnInit {
 
   private async changeRule(header: string, send: () => Observable<SuccessReply | LocalReply>): Promise<void> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
-    const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'] });
-    if (outcome.state === 'refused') return;
-    if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    if (!outcome.awaited) return;
+    const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'], toast: true });
+    if (outcome.state === 'refused' || !outcome.awaited) return;
     this.enabling.set(false);
     await this.checkAutoRecharge();
   }
@@ -232,10 +230,8 @@ export class CardControlsComponent implements OnInit {
   protected readonly cardBlock = async (): Promise<void> => {
     const { entityId, kitNumber: kitNo } = this.card();
     const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
-    const outcome = await this.commonService.change(this.cards.cardBlockService(block));
-    if (outcome.state === 'refused') return;
-    if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
-    if (!outcome.awaited) return;
+    const outcome = await this.commonService.change(this.cards.cardBlockService(block), { toast: true });
+    if (outcome.state === 'refused' || !outcome.awaited) return;
     if (outcome.state === 'done') await this.nav.navigateBack(this.platform.paths.cards);
     else await this.showCard();
   };

@@ -203,9 +203,8 @@ export class ThresholdSettingComponent {
       opened.type === 'groupDetails'
         ? this.groups.getSaveCustomThreshold({ amount: limits.groupThreshholdLimit! }, opened.id)
         : this.groups.getSaveThreshold(limits),
-      { fields: ['amount'], both: 'PRE125' },
+      { fields: ['amount'], both: 'PRE125', toast: true },
     );
-    if (sent.state === 'done') void this.commonService.simpleToast(sent.reply.message ?? '');
     if (!sent.awaited || sent.state === 'refused') return;
     if (sent.state === 'unknown') await this.enter();
     else this.back();
