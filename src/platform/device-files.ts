@@ -51,8 +51,8 @@ class PhoneFiles extends DeviceFiles {
   /** The phone itself asks: hosts need not know the client for it. */
   async read(url: string): Promise<Blob> {
     const { CapacitorHttp } = await import('@capacitor/core');
-    const patience = { connectTimeout: 30_000, readTimeout: 30_000 }; // Android by itself waits for ever
-    const { data, headers, status } = await CapacitorHttp.get({ url, responseType: 'blob', ...patience });
+    const timeouts = { connectTimeout: 30_000, readTimeout: 30_000 }; // Android by itself waits for ever
+    const { data, headers, status } = await CapacitorHttp.get({ url, responseType: 'blob', ...timeouts });
     if (status !== 200) throw new Error(`${status} for a document`);
     const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1];
     return new Blob([bytes(data)], { type });

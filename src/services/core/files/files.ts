@@ -6,7 +6,7 @@ import { SETTINGS } from '../../settings';
 import { failureText, isYes } from '../request/answer';
 import { Guarded, systemException } from '../faults';
 import { Feedback } from '../page/feedback';
-import { loaders } from '../loaders';
+import { coverWhile, loaders } from '../loaders';
 
 interface NewFile {
   name: string;
@@ -85,9 +85,7 @@ export class Files {
 
   /** Saves such a document. Its host does not learn who asks. */
   async saveAddress(url: string, name: string): Promise<void> {
-    loaders.custom.set(true);
-    const content = await this.device.read(url).catch(() => undefined);
-    loaders.custom.set(false);
+    const content = await coverWhile(this.device.read(url).catch(() => undefined));
     if (content) await this.saveFile({ name, content, mime: content.type, directory: 'Data' });
     else await this.openAddress(url); // a browser reads files of other hosts only if they let it
   }
