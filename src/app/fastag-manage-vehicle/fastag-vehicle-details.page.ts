@@ -18,7 +18,7 @@ import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { pagedList } from '../../ui/lists/paged-list';
+import { lastOfPages, pagedList } from '../../ui/lists/paged-list';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { TransactionListComponent } from '../../ui/money/transaction-list.component';
@@ -124,7 +124,7 @@ export class FastagVehicleDetailsPage {
     ask: (page) => this.fastagService.getFasTagTransactionsService(this.id, page),
     rows: ({ data }) => data?.vehicleTransactionsList ?? [],
     row: rechargeLine,
-    last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < 10 ? 0 : Infinity)),
+    last: lastOfPages(10),
     atEnd: () => this.commonService.simpleToast('No records to load'),
   });
   protected readonly details = signal<RechargeLine | undefined>(undefined);

@@ -11,9 +11,9 @@ import { onEnter, onStale } from '../../services/core/page/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
-import { pagedList } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { sliced } from '../../ui/lists/sliced';
+import { wholeList } from '../../ui/lists/whole-list';
 import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
 
 @Component({
@@ -67,11 +67,7 @@ export class FastagVehicleListPage {
   private readonly fastagService = inject(FastagVehicleServiceService);
 
   protected readonly mayAdd = getMenuFeatures('add', 'Manage Vehicles');
-  protected readonly list = pagedList({
-    ask: () => this.fastagService.getFasTagVehicleListService(),
-    rows: ({ data }) => data ?? [],
-    last: () => true,
-  });
+  protected readonly list = wholeList(() => this.fastagService.getFasTagVehicleListService());
   protected readonly shown = sliced(this.list);
   protected readonly none = computed(() => this.list.rows()?.length === 0 && !this.list.failed());
   protected readonly icon = vehicleIcon;

@@ -19,10 +19,10 @@ import { ActionDirective } from '../../ui/page/action.directive';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
 import { narrowed } from '../../ui/lists/narrowed';
-import { pagedList } from '../../ui/lists/paged-list';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { sliced } from '../../ui/lists/sliced';
+import { wholeList } from '../../ui/lists/whole-list';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { doubleDebitRaiser } from './double-debit-raiser';
 import { SwipeBarComponent } from './swipe-bar.component';
@@ -56,11 +56,7 @@ export class DoubleDebitsComponent {
   private readonly tolls = inject(DisputedTolls);
   private readonly raise = doubleDebitRaiser();
 
-  protected readonly doubleDisputeList = pagedList({
-    ask: () => this.disputeService.getPotentialDisputeList(),
-    rows: ({ data }) => data ?? [],
-    last: () => true,
-  });
+  protected readonly doubleDisputeList = wholeList(() => this.disputeService.getPotentialDisputeList());
   private readonly offered = narrowed(this.doubleDisputeList, (item) => !this.tolls.of(item.transactionId));
   protected readonly shown = sliced(this.offered);
   protected readonly none = computed(() =>

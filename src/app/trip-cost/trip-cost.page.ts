@@ -38,6 +38,7 @@ import { filteredList } from '../../ui/lists/filtered-list';
 import { alphanumeric } from '../../ui/forms/keep.directive';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { lastOfPages } from '../../ui/lists/paged-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { TrayComponent } from '../../ui/page/tray.component';
 import { SuggestFieldComponent } from './suggest-field.component';
@@ -46,8 +47,6 @@ import { TripChanges } from './trip-changes';
 import { listedTrip, type ListedTrip, listPath, TRIP_LISTS } from './trip-rows';
 import { vehiclesLike } from './vehicle-search';
 import { SegmentsComponent } from '../../ui/page/segments.component';
-
-const SIZE = 15;
 
 /** How many trips there are, and those of one status. */
 @Component({
@@ -91,8 +90,7 @@ export class TripCostPage {
         ask: (page, { vrn }) => this.trips.getTripsService({ tripStatus: tab.tripStatus, vrn: vrn || undefined }, page),
         rows: ({ data }) => data?.tripDetail ?? [],
         row: listedTrip,
-        size: SIZE,
-        last: (rows, page, { data }) => page + 1 >= (data?.pageData?.totalPages ?? (rows.length < SIZE ? 0 : Infinity)),
+        last: lastOfPages(15),
         pastEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
       },
     );

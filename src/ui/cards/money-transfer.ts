@@ -5,8 +5,8 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter, onHardwareBack, onStale } from '../../services/core/page/page-life';
 import type { IssuedCard } from '../../services/records/prepaid.records';
-import { pagedList } from '../lists/paged-list';
 import { localList } from '../lists/local-list';
+import { wholeList } from '../lists/whole-list';
 import type { CardPlatform } from './card-platform';
 import { unconfirmedMoves } from './unconfirmed-moves';
 
@@ -20,11 +20,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
   private readonly nav = inject(NavController);
   private readonly open = unconfirmedMoves('sent');
 
-  private readonly all = pagedList({
-    ask: () => this.platform.activeCards(),
-    rows: ({ data }) => data,
-    last: () => true,
-  });
+  private readonly all = wholeList(() => this.platform.activeCards());
   readonly cards = localList(this.all, ({ customerName }) => customerName);
   /** The card that was tapped: holders can share a name. */
   readonly chosen = signal<Card | undefined>(undefined);

@@ -79,6 +79,12 @@ export const shortAfterFirst =
   (rows: readonly unknown[], page: number): boolean =>
     page > 0 && rows.length < full;
 
+/** An end for `last`, for lists that tell how many pages they have; where one does not, a page that is not full ends it. */
+export const lastOfPages =
+  (size: number) =>
+  (rows: readonly unknown[], page: number, reply: { data?: { pageData?: { totalPages?: number } } | null }): boolean =>
+    page + 1 >= (reply.data?.pageData?.totalPages ?? (rows.length < size ? 0 : Infinity));
+
 /**
  * The engine of every list: the newest question wins, and a failed page keeps the rows. What may have grown old it reads
  * again by itself. For a page's field, or another injection context.

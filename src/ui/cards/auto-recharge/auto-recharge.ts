@@ -10,6 +10,7 @@ import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/p
 import type { Id } from '../../../services/records/records';
 import type { Member } from '../../lists/members';
 import { pagedList } from '../../lists/paged-list';
+import { wholeList } from '../../lists/whole-list';
 import type { CardPlatform } from '../card-platform';
 import { cardSign } from '../card-row.component';
 import { rechargeAmounts } from './recharge-amounts';
@@ -51,11 +52,9 @@ const ticksOn =
 export class RechargeConfigs<Card extends IssuedCard> {
   private readonly commonService = inject(CommonService);
   private readonly nav = inject(NavController);
-  readonly configurationList = pagedList({
-    ask: () => this.platform.autoRecharge.getConfigurationListService().pipe(needsData()),
-    rows: ({ data }) => data,
-    last: () => true,
-  });
+  readonly configurationList = wholeList(() =>
+    this.platform.autoRecharge.getConfigurationListService().pipe(needsData()),
+  );
 
   constructor(readonly platform: CardPlatform<Card>) {
     onHardwareBack(() => this.back());
