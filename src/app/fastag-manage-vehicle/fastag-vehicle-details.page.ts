@@ -18,6 +18,7 @@ import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
+import { chosenRow } from '../../ui/lists/chosen-row';
 import { lastOfPages, pagedList } from '../../ui/lists/paged-list';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
@@ -127,7 +128,7 @@ export class FastagVehicleDetailsPage {
     last: lastOfPages(10),
     atEnd: () => this.commonService.simpleToast('No records to load'),
   });
-  protected readonly details = signal<RechargeLine | undefined>(undefined);
+  protected readonly details = chosenRow<RechargeLine>(this.history.rows);
   protected readonly pairs = computed((): Pair[] => {
     const line = this.details();
     if (!line) return [];

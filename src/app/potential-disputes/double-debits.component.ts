@@ -18,6 +18,7 @@ import type { Id } from '../../services/records/records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PadKeyComponent } from '../../ui/page/pad-key.component';
+import { chosenRow } from '../../ui/lists/chosen-row';
 import { narrowed } from '../../ui/lists/narrowed';
 import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
@@ -85,7 +86,7 @@ export class DoubleDebitsComponent {
   );
   protected readonly tray = signal<'' | 'details'>('');
   /** The debit whose details are open. */
-  protected readonly item = signal<DoubleDebitItem | undefined>(undefined);
+  protected readonly item = chosenRow<DoubleDebitItem>(this.doubleDisputeList.rows);
   protected readonly details = computed((): Pair[] => {
     const item = this.item();
     return [

@@ -73,8 +73,8 @@ export class TripChanges {
     }
     const saved = this.save(asked(), listPath());
     this.sending = saved;
-    const { state, awaited: seen } = await saved;
-    if (state === 'unknown' || (state === 'done' && !seen)) this.unsure = key;
+    const { state, awaited } = await saved;
+    if (state === 'unknown' || (state === 'done' && !awaited)) this.unsure = key;
   }
 
   /** Gives whether the page has to be read again, since nobody knows how it ended. */

@@ -15,6 +15,7 @@ import { MyEvent } from '../../services/myevent.services';
 import type { WalletStatementRecord } from '../../services/records/wallet.records';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { ChipsComponent } from '../../ui/lists/chips.component';
+import { chosenRow } from '../../ui/lists/chosen-row';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { pulledAnew } from '../../ui/lists/filtered-list';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
@@ -75,8 +76,8 @@ export class WalletPage {
   protected readonly current = computed(() => (this.tabTransaction() ? this.topUps : this.statement));
   protected readonly tray = signal<'' | 'filter' | 'report' | 'details' | 'PGDetails'>('');
   /** Looked at last, in either list. */
-  protected readonly selectedTransaction = signal<StatementLine | undefined>(undefined);
-  protected readonly selectedPGTransaction = signal<TopUpLine | undefined>(undefined);
+  protected readonly selectedTransaction = chosenRow<StatementLine>(this.statement.list.rows);
+  protected readonly selectedPGTransaction = chosenRow<TopUpLine>(this.topUps.list.rows);
   protected readonly vehicles = vehicleNumbers('tagVehicles');
 
   constructor() {

@@ -116,7 +116,7 @@ export class Visits {
     return !!before && pathOf(String(before)) === path;
   }
 
-  /** Whether the user is still on the page, and has not been away from it. */
+  /** Whether the user is still on the page, and has not been away from it. Most work asks for his `patience` instead. */
   visit(): () => boolean {
     const own = this.now;
     return () => own === this.now;
