@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { addIcons } from 'ionicons';
 import { locationOutline } from 'ionicons/icons';
 import { type Observable, of } from 'rxjs';
-import { alphanumeric } from '../../ui/forms/keep.directive';
+import { partOfPlate } from '../../ui/forms/keep.directive';
 import type { TripService } from '../../services/trip.service';
 import { SuggestFieldComponent } from './suggest-field.component';
 import { vehiclesLike } from './vehicle-search';
@@ -15,7 +15,7 @@ async function type(reply: unknown) {
   const fixture = TestBed.createComponent(SuggestFieldComponent);
   const picked = vi.fn();
   fixture.componentInstance.picked.subscribe(picked);
-  const inputs = { label: 'VRN', none: 'No vehicle available', keep: alphanumeric };
+  const inputs = { label: 'VRN', none: 'No vehicle available', keep: partOfPlate };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   fixture.componentRef.setInput('find', (vrn: string) => vehiclesLike(trips, { vrn }));
   const page: HTMLElement = fixture.nativeElement;

@@ -35,7 +35,7 @@ import type { TripVehicle } from '../../services/records/trip.records';
 import { TripService } from '../../services/trip.service';
 import { ChipsComponent } from '../../ui/lists/chips.component';
 import { filteredList } from '../../ui/lists/filtered-list';
-import { alphanumeric } from '../../ui/forms/keep.directive';
+import { partOfPlate } from '../../ui/forms/keep.directive';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import { lastOfPages } from '../../ui/lists/paged-list';
@@ -117,7 +117,7 @@ export class TripCostPage {
   protected readonly tray = signal<'' | 'filter' | 'report'>('');
   protected readonly vrnNumber = signal('');
   protected readonly vrnSelected = signal(false);
-  protected readonly alphaNumOnly = alphanumeric;
+  protected readonly alphaNumOnly = partOfPlate;
   protected readonly getVehicle = (vrn: string) => vehiclesLike(this.trips, { vrn });
 
   constructor() {

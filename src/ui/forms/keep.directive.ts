@@ -37,6 +37,6 @@ export const upperCase = (text: string): string => text.toUpperCase();
 export const withoutBlanks = (text: string): string => text.replace(/\s/g, '');
 
 /** For a part of a vehicle number, to search by: the backend decides what matches. */
-export const alphanumeric = (text: string): string => text.replace(/[^a-z\d]/gi, '');
+export const partOfPlate = (text: string): string => text.replace(/[^a-z\d]/gi, '');
 /** For vehicle numbers: in capitals, as on the plate. */
-export const lettersAndDigits = (text: string): string => alphanumeric(text).toUpperCase();
+export const lettersAndDigits = (text: string): string => partOfPlate(text).toUpperCase();

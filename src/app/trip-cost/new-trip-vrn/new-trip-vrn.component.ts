@@ -15,7 +15,7 @@ import { Guarded } from '../../../services/core/faults';
 import type { TripVehicle } from '../../../services/records/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
-import { alphanumeric } from '../../../ui/forms/keep.directive';
+import { partOfPlate } from '../../../ui/forms/keep.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { type Pair, PairsComponent } from '../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
@@ -68,7 +68,7 @@ export class NewTripVrnComponent {
   /** Why the vehicle cannot make this trip. */
   protected readonly problem = signal('');
   protected readonly tray = signal<'' | 'vehicle'>('');
-  protected readonly alphaNumOnly = alphanumeric;
+  protected readonly alphaNumOnly = partOfPlate;
   protected readonly fields = tripForm(this.draft, () => this.draft().before);
   protected readonly complete = computed(
     () => !!this.draft().vehicle && !this.problem() && this.fields.lrCode().valid(),
