@@ -126,11 +126,10 @@ export class SelfOnboardingPage {
       return false;
     }
     if (!(await this.wizard.settled())) return false;
-    const waits = this.commonService.patience();
     const { emailId, panNumber } = this.basicInfo.info();
     const id = this.wizard.customerId();
     const asked = this.onboardingService.checkMoESelfOnboarding(this.mobileNumber(), emailId, id);
-    if (!(await this.commonService.attempt(asked)) || !waits()) return false;
+    if (!(await this.commonService.attempt(asked))) return false;
     if (!(await this.wizard.isPanFree(panNumber, this.basicInfo.panTaken))) return false;
     return this.wizard.saveBasicInfo(
       () => this.basicInfo.request(this.mobileNumber(), this.customerType),

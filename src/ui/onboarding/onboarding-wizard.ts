@@ -221,8 +221,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
 
     /** `type`: the kind of company, where the account does not ask for it. Gives whether the wizard may go on. */
     async saveAccount(type?: EntityType | ''): Promise<boolean> {
-      const waits = common.patience();
-      if (!(await common.attempt(service.checkId(id()!))) || !waits()) return false;
+      if (!(await common.attempt(service.checkId(id()!)))) return false;
       const { accNumber } = bankAccount.account();
       if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;
       const request = { customerId: id(), customerAccountInfoDTO: bankAccount.request(type) };

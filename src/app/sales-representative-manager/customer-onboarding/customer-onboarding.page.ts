@@ -184,22 +184,20 @@ export class CustomerOnboardingPage {
   }
 
   private async goToDoc(): Promise<boolean> {
-    const waits = this.commonService.patience();
     if (!(await this.wizard.saveAccount())) return false;
     if (this.wizard.bankAccount.otherBank()) return true;
-    if (waits()) this.leave();
+    this.leave();
     return false;
   }
 
   private async addDocuments(): Promise<boolean> {
-    const waits = this.commonService.patience();
     const customerId = this.wizard.customerId();
     const corporateDocDetails = agentDocumentsRequest(this.wizard.documentList()!);
     const outcome = await this.wizard.change(this.onboardingService.addDocuments({ customerId, corporateDocDetails }));
     if (outcome.state !== 'done') return false;
     this.wizard.documentsSaved();
     this.tell(outcome.reply.message ?? '');
-    if (outcome.awaited && waits()) this.leave();
+    if (outcome.awaited) this.leave();
     return false;
   }
 }
