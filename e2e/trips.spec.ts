@@ -124,6 +124,22 @@ test('a trip that comes late does not take the place of the one that is edited b
   expect(body).toMatchObject({ sourceCityAddress: { place } });
 });
 
+test('a changed trip waits for another vehicle where its own has another trip then', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const message = 'The vehicle is on another trip then.';
+  await user.steer({ match: 'validate-date', body: { success: true, data: { dateAvailable: false, message } } });
+  await openNewest(page, 'pending');
+  await press(page, 'Edit Trip');
+  await go(page, 'app-new-trip');
+  await expect(page.getByText(message)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
+  const vrn = page.getByRole('textbox', { name: 'Select VRN' });
+  await vrn.clear();
+  await vrn.pressSequentially('MH1');
+  await page.locator('app-new-trip-vrn li button:not(.faded)').first().click();
+  await expect(page.getByText(message)).toBeHidden();
+});
+
 test('a trip gets another name while its route cannot be estimated', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openNewest(page, 'pending');
