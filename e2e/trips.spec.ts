@@ -219,6 +219,24 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await expect(page.getByRole('button', { name: 'End Trip' })).toHaveCount(0);
 });
 
+test('a cost that is being typed outlasts the reading of the trip with the one before', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openNewest(page, 'active');
+  await press(page, 'Change');
+  const cost = page.getByLabel('Expense (₹)');
+  await cost.fill('4321');
+  const trip = /\/talesoapp\/trip\/\d+$/;
+  const save = await holdRequests(page, trip, () => press(page, 'Save'));
+  const read = await holdRequests(page, trip);
+  save();
+  await press(page, 'Change');
+  await cost.fill('5000');
+  const come = replyTo(page, trip);
+  read();
+  await come;
+  await expect(cost).toHaveValue('5000');
+});
+
 test('a trip from before names were asked for gets another cost', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/trip-management/active-trips');
