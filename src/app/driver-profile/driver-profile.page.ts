@@ -74,7 +74,8 @@ export class DriverProfilePage {
     const reply = this.tag.value();
     if (!reply && this.tag.loading()) return { vehicle_number, status: '–', tagClass: '–' };
     const tag = reply?.data?.[0];
-    return { vehicle_number, status: tag?.tag_status, tagClass: tag?.tag_class };
+    const commercial = tag?.is_commercial === 'Yes';
+    return { vehicle_number, status: tag?.tag_status, tagClass: tag?.tag_class, commercial };
   });
 
   protected readonly doRefresh = async (): Promise<void> => {

@@ -207,9 +207,12 @@ export class Tab3Page {
     await this.carryOut(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn }), 'Document Uploaded Successfully');
   }
 
-  /** What was done to a tag shows at once: the list may not come. The vehicle's older tags have rows of their own. */
+  /**
+   * What was done to a tag shows at once: the list may not come, and one of its old status would leave it out. The vehicle's
+   * older tags have rows of their own.
+   */
   private showTag({ tagId }: CustomerVehicle, status?: string): unknown {
-    if (this.chips().length) return this.filter.clear();
+    if (status && this.filter.applied().status) return this.filter.clear('status');
     if (status) this.list.update((vehicle) => (vehicle.tagId === tagId ? { ...vehicle, status } : vehicle));
     return this.list.reload();
   }

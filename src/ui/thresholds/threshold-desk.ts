@@ -79,8 +79,8 @@ export class ThresholdDesk<Tray extends string = never> {
     await this.getLowBalance(vrn);
   }
 
-  private async goToTxnDetails({ vrn, status, tagClass }: ListedVehicle, list: string): Promise<void> {
-    this.commonService.dataSent({ vehicle_number: vrn, status, tagClass } satisfies LedgerVehicle);
+  private async goToTxnDetails({ vrn, status, tagClass, commercial }: ListedVehicle, list: string): Promise<void> {
+    this.commonService.dataSent({ vehicle_number: vrn, status, tagClass, commercial } satisfies LedgerVehicle);
     await this.router.navigateByUrl(`${list}/transaction-details`);
   }
 
