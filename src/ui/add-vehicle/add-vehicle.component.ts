@@ -10,7 +10,7 @@ import { DocumentSlotComponent } from '../documents/document-slot.component';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import type { AddVehicleRules } from './add-vehicle.route';
 import { VehicleFieldsComponent } from './vehicle-fields.component';
-import { VehicleFrameComponent } from './vehicle-frame.component';
+import { VehicleFrameComponent, type WayOn } from './vehicle-frame.component';
 import { vehicleForm } from './vehicle-form';
 
 const LIST = '/tabs/vehicle';
@@ -58,7 +58,7 @@ export class AddVehicleComponent {
     ]),
   );
 
-  protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> => {
+  protected readonly confirmAddVehicle = async (): Promise<WayOn> => {
     const waits = this.commonService.patience();
     const [file, type] = [this.fileData()!, this.documentType()];
     if (!this.added()) {
@@ -77,7 +77,7 @@ export class AddVehicleComponent {
   private async uploadFile(
     document: Parameters<VehicleService['uploadVehicleDoc']>[0],
     waits: () => boolean,
-  ): Promise<(() => unknown) | undefined> {
+  ): Promise<WayOn> {
     const asked = this.vehicleService.uploadVehicleDoc(document);
     const answer = await this.commonService.request(asked, { loader: waits(), change: true });
     if (answer.ok) {

@@ -14,6 +14,9 @@ import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 import type { VehicleForm } from './vehicle-form';
 
+/** Where a vehicle that was sent leads to; nothing while something is left to do on its page. */
+export type WayOn = (() => unknown) | undefined;
+
 /**
  * A page that adds or changes a vehicle. Its form stands between the tags, and gives way to the details that are to be
  * confirmed; so does the tray for its documents.
@@ -74,8 +77,8 @@ export class VehicleFrameComponent {
   /** Whether something would be lost if the page were left. */
   readonly unsaved = input.required<boolean>();
   readonly details = input.required<Pair[]>();
-  /** Adds the vehicle, once the user has seen its details. Gives the way on, if there is one. */
-  readonly confirm = input.required<() => Promise<(() => unknown) | undefined>>();
+  /** Adds the vehicle, once the user has seen its details. */
+  readonly confirm = input.required<() => Promise<WayOn>>();
   /** Address of the list of vehicles, or the way to it. */
   readonly list = input.required<string | (() => unknown)>();
   /** The details are being confirmed. */
@@ -84,9 +87,9 @@ export class VehicleFrameComponent {
   private readonly showProblem = problemFinder('app-vehicle-numbers ion-input:not(.has-value)');
   protected readonly justChanged = justChanged(() => this.modal());
   /** The vehicle is on its way to the backend: leaving loses nothing, and a change would not go along. */
-  protected readonly sending = signal<ReturnType<ReturnType<typeof this.confirm>> | undefined>(undefined);
+  protected readonly sending = signal<Promise<WayOn> | undefined>(undefined);
   /** Of a vehicle that was sent while the user had gone back to its form: nothing else is left to do there. */
-  protected readonly wayOn = signal<(() => unknown) | undefined>(undefined);
+  protected readonly wayOn = signal<WayOn>(undefined);
 
   constructor() {
     onHardwareBack(() => this.back());

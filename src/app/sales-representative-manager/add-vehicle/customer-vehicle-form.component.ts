@@ -5,7 +5,7 @@ import { Guarded } from '../../../services/core/faults';
 import { sessionStore } from '../../../services/core/session/session-store';
 import { VEHICLE_DOCUMENTS } from '../../../services/customer-vehicle';
 import { VehicleClassComponent } from '../../../ui/add-vehicle/vehicle-class.component';
-import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';
+import { VehicleFrameComponent, type WayOn } from '../../../ui/add-vehicle/vehicle-frame.component';
 import { VehicleNumbersComponent } from '../../../ui/add-vehicle/vehicle-numbers.component';
 import { DocumentTrayComponent } from '../../../ui/documents/document-tray.component';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
@@ -57,6 +57,6 @@ export class CustomerVehicleFormComponent {
   protected readonly types = TYPES;
   protected readonly documentTypes = VEHICLE_DOCUMENTS;
 
-  protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> =>
+  protected readonly confirmAddVehicle = async (): Promise<WayOn> =>
     (await this.vehicle().confirmAddVehicle()) ? () => this.saved.emit() : undefined;
 }

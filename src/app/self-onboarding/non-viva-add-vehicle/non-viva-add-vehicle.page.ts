@@ -8,7 +8,7 @@ import { onboardingService } from '../../../services/onboarding.service';
 import type { Id } from '../../../services/records/records';
 import { VehicleService } from '../../../services/vehicle.service';
 import { VehicleFieldsComponent } from '../../../ui/add-vehicle/vehicle-fields.component';
-import { VehicleFrameComponent } from '../../../ui/add-vehicle/vehicle-frame.component';
+import { VehicleFrameComponent, type WayOn } from '../../../ui/add-vehicle/vehicle-frame.component';
 import { vehicleForm } from '../../../ui/add-vehicle/vehicle-form';
 import { UploadSlotComponent } from '../../../ui/documents/upload-slot.component';
 import { VEHICLE_SLOTS, type VehicleSlot } from '../vehicle-slots';
@@ -81,7 +81,7 @@ export class NonVivaAddVehiclePage {
     void this.commonService.simpleToast('Document deleted successfully');
   }
 
-  protected readonly confirmAddVehicle = async (): Promise<(() => unknown) | undefined> => {
+  protected readonly confirmAddVehicle = async (): Promise<WayOn> => {
     const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.uploadedDocuments()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
     const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
