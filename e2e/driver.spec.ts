@@ -50,15 +50,18 @@ test('a driver filters the ledger and exports what it shows', async ({ page, sig
 
 test('a driver without a vehicle reads why, and sees the vehicle once there is one', async ({ page, signIn }) => {
   const user = await signIn('driver');
-  const message = 'No vehicle is assigned to you yet.';
-  await user.steer({ match: 'get-vehicle-number', times: 1, body: { success: false, data: { message }, message } });
+  const reasons = ['No vehicle is assigned to you yet.', 'Your vehicle is in the workshop.'];
+  const replies = [{ data: { message: reasons[0] } }, { data: null, message: reasons[1] }];
+  for (const reply of replies)
+    await user.steer({ match: 'get-vehicle-number', times: 1, body: { success: false, ...reply } });
   await openAt(page, '/driver-profile');
-  await expect(page.getByRole('heading', { name: message })).toBeVisible();
-  await expect(page.getByText('Transactions')).toBeHidden();
-
-  await page.getByRole('link', { name: 'Good' }).click();
-  await expect(page).toHaveURL('/profile');
-  await page.getByRole('button', { name: 'Back' }).click();
+  for (const name of reasons) {
+    await expect(page.getByRole('heading', { name })).toBeVisible();
+    await expect(page.getByText('Transactions')).toBeHidden();
+    await page.getByRole('link', { name: 'Good' }).click();
+    await expect(page).toHaveURL('/profile');
+    await page.getByRole('button', { name: 'Back' }).click();
+  }
   await expect(rows(page).first()).toBeVisible();
 });
 

@@ -61,6 +61,8 @@ function visit(stop: Stop): void {
       await expect(page.locator(screen), `${day}: not there`).toBeVisible();
       expect.soft(await moves(), `${day}: moves under the finger`).toEqual([]);
       await expect.poll(() => underWay.size, `${day}: requests without an end`).toBe(0);
+      if (day === 'with its data')
+        expect.soft(await page.locator('ion-toast[color=danger]').count(), `${day}: tells of an error`).toBe(0);
       await expect.soft(loading(page), `${day}: still loading`).toHaveCount(0);
       await expect.soft(wayOn(page), `${day}: no button or link to go on`).toBeVisible();
       expect.soft(await sidewaysScrollers(page), `${day}: scrolls sideways`).toEqual([]);

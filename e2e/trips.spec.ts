@@ -124,6 +124,22 @@ test('a trip that comes late does not take the place of the one that is edited b
   expect(body).toMatchObject({ sourceCityAddress: { place } });
 });
 
+test('a changed trip waits for another vehicle where its own has another trip then', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const message = 'The vehicle is on another trip then.';
+  await user.steer({ match: 'validate-date', body: { success: true, data: { dateAvailable: false, message } } });
+  await openNewest(page, 'pending');
+  await press(page, 'Edit Trip');
+  await go(page, 'app-new-trip');
+  await expect(page.getByText(message)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
+  const vrn = page.getByRole('textbox', { name: 'Select VRN' });
+  await vrn.clear();
+  await vrn.pressSequentially('MH1');
+  await page.locator('app-new-trip-vrn li button:not(.faded)').first().click();
+  await expect(page.getByText(message)).toBeHidden();
+});
+
 test('a trip gets another name while its route cannot be estimated', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openNewest(page, 'pending');
@@ -201,6 +217,24 @@ test('a trip under way gets another cost, and ends', async ({ page, signIn }) =>
   await press(page, 'OK'); // no answer came
   await expect(page.getByText('COMPLETED', { exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'End Trip' })).toHaveCount(0);
+});
+
+test('a cost that is being typed outlasts the reading of the trip with the one before', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openNewest(page, 'active');
+  await press(page, 'Change');
+  const cost = page.getByLabel('Expense (₹)');
+  await cost.fill('4321');
+  const trip = /\/talesoapp\/trip\/\d+$/;
+  const save = await holdRequests(page, trip, () => press(page, 'Save'));
+  const read = await holdRequests(page, trip);
+  save();
+  await press(page, 'Change');
+  await cost.fill('5000');
+  const come = replyTo(page, trip);
+  read();
+  await come;
+  await expect(cost).toHaveValue('5000');
 });
 
 test('a trip from before names were asked for gets another cost', async ({ page, signIn }) => {

@@ -58,8 +58,11 @@ test('a count at home leads to its vehicles, and an active one is suspended', as
   await expect(page.locator('app-chips button')).toHaveText(['HotList']);
 });
 
-test('coming back from a ledger far down the list, the user finds the place again', async ({ page, signIn }) => {
-  await signIn('customer');
+test('coming back from a ledger far down the list, the user finds the place again, with new figures', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
   await openAt(page, '/tabs/vehicle');
   await expect(async () => {
     await cards(page).last().scrollIntoViewIfNeeded();
@@ -69,8 +72,11 @@ test('coming back from a ledger far down the list, the user finds the place agai
   await card.locator('.head').click();
   await card.getByRole('button', { name: 'Transaction Details' }).click();
   await expect(page.getByRole('heading', { name: 'Transactions', exact: true })).toBeVisible();
+  const data = { vehicleNumber: await page.locator('.plate').innerText(), thresholdLimit: 900, balance: 77 };
+  await user.steer({ match: 'get-low-balance', body: { success: true, data } });
   await button(page, 'Back').click();
   await expect(card.locator('app-pairs')).toBeInViewport();
+  await expect(card).toContainText('77 INR');
 });
 
 test('a vehicle is added once, though its document has to be sent twice', async ({ page, signIn }) => {

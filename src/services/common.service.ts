@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Observable, takeUntil } from 'rxjs';
+import { filter, Observable, takeUntil } from 'rxjs';
 import { convertBlobToBase64 } from '../platform/device-files';
 import { BaseService } from './base-service';
 import { SETTINGS } from './settings';
@@ -158,16 +158,20 @@ export class CommonService extends BaseService {
    */
   async attempt<T>(asked: Asked<T>, loader: Loader = 'custom'): Promise<Exclude<T, LocalReply> | undefined> {
     const waits = this.patience();
-    const answer = await this.request(this.untilGivenUp(asked), { loader });
+    const answer = await this.request(this.untilGivenUp(asked, waits), { loader });
     if (!waits()) return undefined;
     if (answer.ok) return answer.reply;
     await this.errorToast(answer.text);
     return undefined;
   }
 
-  /** Ends with the user's patience: he may ask again at once, and the network carries nothing in vain. */
-  private untilGivenUp<T>(asked: Asked<T>): Asked<T> {
-    return asked instanceof Observable ? asked.pipe(takeUntil(this.visits.gaveUp)) : asked;
+  /**
+   * Ends with the user's patience: he may ask again at once, and the network carries nothing in vain. What a page asks while
+   * it opens outlasts the one before.
+   */
+  private untilGivenUp<T>(asked: Asked<T>, waits: () => boolean): Asked<T> {
+    const gaveUp = this.visits.gaveUp.pipe(filter(() => !waits()));
+    return asked instanceof Observable ? asked.pipe(takeUntil(gaveUp)) : asked;
   }
 
   /** Sends a file at once: gives where it is kept, or what went wrong. Who goes back meanwhile has given it up. */
@@ -175,7 +179,7 @@ export class CommonService extends BaseService {
     asked: Observable<SuccessReply<UploadedDocument | null> | LocalReply>,
   ): Promise<UploadedDocument | string> {
     const waits = this.patience();
-    const answer = await this.request(this.untilGivenUp(asked), { loader: true });
+    const answer = await this.request(this.untilGivenUp(asked, waits), { loader: true });
     return waits() ? uploaded(answer) : SETTINGS.GIVEN_UP_MSG;
   }
 

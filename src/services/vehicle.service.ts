@@ -187,7 +187,7 @@ export class VehicleService extends CsvReportService {
   /** The vehicle of the signed-in driver, or a `message` why there is none. */
   getVehicleNumber() {
     const driver = sessionStore.get('prepaidCardUserId') ?? '';
-    return this.get<SuccessReply<{ vehicleNumber?: string; message?: string }>>(
+    return this.get<SuccessReply<{ vehicleNumber?: string; message?: string } | null>>(
       CONSTANTS.GET_VEHICLE_NUMBER + enc(driver),
     );
   }

@@ -50,7 +50,7 @@ export class DriverProfilePage {
   private account?: string;
   protected readonly userName = signal<string | undefined>(undefined);
   protected readonly assigned = fetched(() =>
-    this.commonService.request(this.vehicleService.getVehicleNumber()).then(orNo).then(withData),
+    this.commonService.request(this.vehicleService.getVehicleNumber()).then(withData).then(orNo),
   );
   private readonly tag = fetched(
     () => this.commonService.request(this.vehicleService.getVehicleClass(this.vehicleNumber() ?? '')),
@@ -61,7 +61,7 @@ export class DriverProfilePage {
     () => this.commonService.request(this.vehicleService.getWalletBalanceService()).then(withData),
     { still: true }, // read once it is known to be shown
   );
-  private readonly vehicleNumber = computed(() => this.assigned.value()?.data.vehicleNumber);
+  private readonly vehicleNumber = computed(() => this.assigned.value()?.data?.vehicleNumber);
   /** Why something beside the wallet's balance could not be read. */
   protected readonly problem = computed(() =>
     [this.assigned, this.tag, this.balanceShown].map(({ failure }) => failure()).find((text) => text !== undefined),
@@ -74,7 +74,8 @@ export class DriverProfilePage {
     const reply = this.tag.value();
     if (!reply && this.tag.loading()) return { vehicle_number, status: '–', tagClass: '–' };
     const tag = reply?.data?.[0];
-    return { vehicle_number, status: tag?.tag_status, tagClass: tag?.tag_class };
+    const commercial = tag?.is_commercial === 'Yes';
+    return { vehicle_number, status: tag?.tag_status, tagClass: tag?.tag_class, commercial };
   });
 
   protected readonly doRefresh = async (): Promise<void> => {

@@ -81,7 +81,7 @@ export class FleetManagerPage {
   constructor() {
     addIcons({ downloadOutline });
     // Who only looked at one vehicle finds the place in the list again.
-    onEnter((from = '') => from.endsWith('/transaction-details') || this.doRefresh());
+    onEnter((from = '') => (from.endsWith('/transaction-details') ? this.readAgain() : this.doRefresh()));
     onStale(() => this.readAgain());
   }
 
@@ -147,6 +147,7 @@ export class FleetManagerPage {
 
   /** The user keeps the place, and the cards that are open: the bank's word on their tags stands until it gives a new one. */
   private async readAgain(): Promise<void> {
+    this.desk.readAgain();
     const known = this.found.list.rows()?.filter(({ tagId }) => tagId) ?? [];
     await this.found.list.reload();
     for (const vehicle of known) {

@@ -133,6 +133,25 @@ describe('Tab3Page', () => {
     expect([...page.querySelectorAll('.pad button')].map((key) => key.textContent!.trim())).toContain('Active');
   });
 
+  it.each([
+    ['without its old status', { status: true }, 'tagStatus=ALL&vehicleNumber=MH12&page=0&size=10'],
+    ['as before while nobody knows its status', {}, 'tagStatus=ACTIVE&vehicleNumber=MH12&page=0&size=10'],
+  ])('searches on for a vehicle that was suspended, %s', async (_, reply, asked) => {
+    const { page, search, answer, settle, press } = await open('/tabs/vehicle?status=Active', []);
+    const common = TestBed.inject(CommonService);
+    vi.spyOn(common, 'ask').mockResolvedValue(true);
+    vi.spyOn(common, 'tell').mockResolvedValue();
+    await search('MH12');
+    await answer([row('MH12AB4471')]);
+    page.querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    await press('Suspend');
+    const backend = TestBed.inject(HttpTestingController);
+    backend.expectOne(({ url }) => url.includes('/vehicles/suspend/T1')).flush(reply);
+    await settle();
+    expect(await answer([])).toBe(asked);
+  });
+
   it('keeps the open card on its tag when the list comes in another order', async () => {
     const tags = [row('MH12AB4471'), row('MH12AB4471', { tag_id: 'T0', tag_status: 'Closed' })];
     const { page, settle, answer } = await open('/tabs/vehicle', tags);

@@ -10,7 +10,7 @@ import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onEnter } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/records/vehicle.records';
@@ -105,6 +105,7 @@ export class Tab3Page {
   constructor() {
     addIcons({ addOutline, downloadOutline, optionsOutline });
     onEnter((from) => this.enter(from));
+    onStale(() => this.readAgain());
   }
 
   protected readonly statusNote = statusNote;
@@ -174,9 +175,14 @@ export class Tab3Page {
 
   private enter(from = ''): void {
     // Who only looked at one vehicle finds the place in the list again.
-    if (/\/(transaction-details|document-list)$/.test(from)) return;
+    if (/\/(transaction-details|document-list)$/.test(from)) return this.readAgain();
     this.startOver();
     this.filter.apply({ status: this.askedStatus(from) ?? this.filter.applied().status, vrn: '' });
+  }
+
+  private readAgain(): void {
+    this.desk.readAgain();
+    void this.list.reload();
   }
 
   /** The home page's counts each lead to their vehicles. On the way back from a vehicle the filter stays as it was. */
@@ -207,9 +213,12 @@ export class Tab3Page {
     await this.carryOut(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn }), 'Document Uploaded Successfully');
   }
 
-  /** What was done to a tag shows at once: the list may not come. The vehicle's older tags have rows of their own. */
+  /**
+   * What was done to a tag shows at once: the list may not come, and one of its old status would leave it out. The vehicle's
+   * older tags have rows of their own.
+   */
   private showTag({ tagId }: CustomerVehicle, status?: string): unknown {
-    if (this.chips().length) return this.filter.clear();
+    if (status && this.filter.applied().status) return this.filter.clear('status');
     if (status) this.list.update((vehicle) => (vehicle.tagId === tagId ? { ...vehicle, status } : vehicle));
     return this.list.reload();
   }

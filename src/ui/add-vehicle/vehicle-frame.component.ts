@@ -14,7 +14,7 @@ import { PageHeaderComponent } from '../page/page-header.component';
 import { type Pair, PairsComponent } from '../page/pairs.component';
 import type { VehicleForm } from './vehicle-form';
 
-/** Leads on from a vehicle that was sent; nothing where the user stays with it. */
+/** Where a vehicle that was sent leads to; nothing while something is left to do on its page. */
 export type WayOn = (() => unknown) | undefined;
 
 /**

@@ -2,7 +2,6 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { onStale } from '../../services/core/page/page-life';
 import { report } from '../../services/core/request/report-runner';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { LowBalance } from '../../services/records/vehicle.records';
@@ -33,16 +32,15 @@ export class ThresholdDesk<Tray extends string = never> {
   /** The vehicle whose threshold is being set. */
   readonly lowBalVrn = signal('');
 
-  constructor() {
-    onStale(() => {
-      for (const vrn of this.thresholds().keys()) void this.read(vrn);
-    });
-  }
-
   /** Before the list is read anew: limits may have been set elsewhere. */
   startOver(): void {
     this.tray.set('');
     this.thresholds.set(new Map());
+  }
+
+  /** What is known of the vehicles, once more: it stays until there is something newer. */
+  readAgain(): void {
+    for (const vrn of this.thresholds().keys()) void this.read(vrn);
   }
 
   /** The user turns to something else on the page. */
@@ -79,8 +77,8 @@ export class ThresholdDesk<Tray extends string = never> {
     await this.getLowBalance(vrn);
   }
 
-  private async goToTxnDetails({ vrn, status, tagClass }: ListedVehicle, list: string): Promise<void> {
-    this.commonService.dataSent({ vehicle_number: vrn, status, tagClass } satisfies LedgerVehicle);
+  private async goToTxnDetails({ vrn, status, tagClass, commercial }: ListedVehicle, list: string): Promise<void> {
+    this.commonService.dataSent({ vehicle_number: vrn, status, tagClass, commercial } satisfies LedgerVehicle);
     await this.router.navigateByUrl(`${list}/transaction-details`);
   }
 

@@ -32,6 +32,7 @@ export interface LedgerVehicle {
   vehicle_number: string;
   status?: string;
   tagClass?: string;
+  commercial?: boolean;
 }
 
 /** A vehicle's low-balance threshold and what moved it. What the page adds to the vehicle's card goes between the tags. */
@@ -91,7 +92,7 @@ export class ThresholdLedgerComponent {
   protected readonly hue = computed(() => tagStatusHue(this.vehicle().status ?? '').text);
   protected readonly figures = computed((): Pair[] => {
     const { thresholdLimit, balance } = this.limits.value()?.data ?? {};
-    const unset = this.limits.loading() ? '–' : 'NA';
+    const unset = this.limits.value() ? 'NA' : '–';
     const text = (amount?: number) => money(amount, { zero: 'NA', unset });
     return [
       { label: 'Threshold Limit', value: text(thresholdLimit) },

@@ -171,7 +171,8 @@ export class ViewDetailsComponent {
       this.trip.set({ ...trip, allocatedAmount: Number(amount) }); // should it not be possible to read it again
     }
     await this.details.load();
-    if (Number(this.trip()!.allocatedAmount) === Number(amount)) this.entry.set(undefined); // it has arrived
+    const arrived = Number(this.trip()!.allocatedAmount) === Number(amount);
+    if (arrived && this.entry() === amount) this.entry.set(undefined); // the next one may be being typed by now
   };
 
   protected async endTrip(): Promise<void> {
