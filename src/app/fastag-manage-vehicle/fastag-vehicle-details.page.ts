@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -84,40 +84,34 @@ export class FastagVehicleDetailsPage {
   protected readonly tray = signal<'' | 'details'>('');
   private swipeFrom?: Touch;
 
-  protected readonly vehicleDocs = fetched(
-    () => this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
-    { still: true },
+  protected readonly vehicleDocs = fetched(() =>
+    this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
   );
   protected readonly slots = [
     {
       label: 'Vehicle RC',
       hint: 'Please upload a clear image of the vehicle registration certificate',
       type: 'RCBOOK',
-      document: this.documentOf('vehicleRcDoc'),
-      problem: signal(''),
+      ...this.slotOf('vehicleRcDoc'),
     },
     {
       label: 'Vehicle Front Picture',
       hint: 'Please upload a clear image of the vehicle front picture',
       type: 'VEHICLEIMAGE',
-      document: this.documentOf('vehicleFrontDoc'),
-      problem: signal(''),
+      ...this.slotOf('vehicleFrontDoc'),
     },
     {
       label: 'Vehicle Side Picture',
       hint: 'Please upload a clear image of the vehicle side picture',
       type: 'VEHICLEIMAGE',
-      document: this.documentOf('vehicleBackDoc'),
-      problem: signal(''),
+      ...this.slotOf('vehicleBackDoc'),
     },
   ] as const;
-  /** A document was uploaded since the last save. */
-  protected readonly editable = signal(false);
+  /** The documents that the last save has made the vehicle's own. */
+  private readonly savedIds = signal<readonly unknown[]>([]);
   protected readonly maySave = computed(() => {
-    if (this.slots.some(({ problem }) => problem())) return false;
-    return this.vehicleDocs.value()?.data?.docsExist
-      ? this.editable()
-      : this.slots.every(({ document }) => document()?.docId);
+    if (this.slots.some(({ problem }) => problem()) || !this.slots.some(({ isNew }) => isNew())) return false;
+    return this.vehicleDocs.value()?.data?.docsExist || this.slots.every(({ document }) => document()?.docId);
   });
 
   protected readonly history = pagedList({
@@ -152,7 +146,7 @@ export class FastagVehicleDetailsPage {
     onEnter(() => this.load());
   }
 
-  /** Also when the user comes back, from a recharge for instance. Documents not saved yet stay as they are. */
+  /** Also when the user comes back, from a recharge for instance. */
   private load(): void {
     void this.vehicleDetails.load();
     void this.prepaidCard.load();
@@ -160,12 +154,20 @@ export class FastagVehicleDetailsPage {
     if (!this.vehicleDocs.value()) void this.vehicleDocs.load();
   }
 
-  /** The saved document, until another is uploaded. */
-  private documentOf(name: Exclude<keyof FastagVehicleDocuments, 'docsExist'>) {
-    return linkedSignal<FastagVehicleDocuments | undefined, FastagDocument | undefined>({
-      source: () => this.vehicleDocs.value()?.data,
-      computation: (docs, before) => (docs?.docsExist ? (docs[name] ?? undefined) : before?.value),
+  /** What the user has chosen stands in place of the saved document, whatever is read meanwhile. */
+  private slotOf(name: Exclude<keyof FastagVehicleDocuments, 'docsExist'>) {
+    const chosen = signal<FastagDocument | undefined>(undefined);
+    const saved = computed(() => {
+      const docs = this.vehicleDocs.value()?.data;
+      return (docs?.docsExist && docs[name]) || undefined;
     });
+    return {
+      chosen,
+      document: computed(() => chosen() ?? saved()),
+      /** It is not known to belong to the vehicle. */
+      isNew: computed(() => !!chosen() && ![saved()?.docId, ...this.savedIds()].includes(chosen()?.docId)),
+      problem: signal(''),
+    };
   }
 
   protected goToRecharge(): void {
@@ -186,13 +188,16 @@ export class FastagVehicleDetailsPage {
   protected readonly save = (): Promise<void> => this.uploadVehicleDocs();
 
   private async uploadVehicleDocs(): Promise<void> {
-    const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = this.slots.map(({ document }) => document()?.docId);
-    const ids = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
-    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(ids));
+    const ids = this.slots.map(({ document }) => document()?.docId);
+    const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = ids;
+    const asked = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
+    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(asked));
     if (change.state === 'refused') return;
-    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    if (change.state === 'done') {
+      this.savedIds.set(ids);
+      void this.commonService.simpleToast(change.reply.message ?? '');
+    }
     await this.vehicleDocs.load();
-    if (change.state === 'done' || !this.vehicleDocs.failed()) this.editable.set(false);
   }
 
   protected segmentChanged(tab: number): void {
