@@ -27,7 +27,7 @@ import { limitsProblem } from './threshold-rules';
 /** Of issuers that name no smallest recharge. */
 const USUAL_RECHARGE = 500;
 
-/** What is saved where the issuer has not answered yet: nobody has to wait for it. */
+/** What a vehicle is set up with where the issuer has not answered yet: nobody has to wait for it. */
 const LEAST_RECHARGE = 100;
 
 /** The limits between which one vehicle's tag recharges itself. Another vehicle gets another form. */
@@ -132,7 +132,7 @@ export class RechargeLimitsComponent implements OnInit {
         vehicleId,
         minThreshold,
         maxThreshold,
-        minimumRechargeAmount: least ?? LEAST_RECHARGE,
+        minimumRechargeAmount: least ?? (this.setup() ? LEAST_RECHARGE : undefined),
         ...(this.setup() && { masterVehicleFlag: this.isCommercial(), billerIinNumber }),
       }),
     );
