@@ -67,7 +67,9 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
       const uncover = cover('custom');
       await pending.get(own);
       uncover();
+      if (waits() && record.failed()) await readAgain(waits);
       if (!waits()) return SETTINGS.GIVEN_UP_MSG;
+      if (record.failed()) return record.failure() || OFFLINE; // what is saved takes the place of all that is there
       const sent = send(build(), own, waits, saving);
       pending.set(own, sent);
       return sent;
