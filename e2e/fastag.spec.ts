@@ -276,13 +276,22 @@ test.describe('the recharge of a tag', () => {
     await openAt(page, '/fastag-vehicle-li');
     await vehicles(page).first().click();
     await button(page, 'Recharge').click();
+    const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
+    const changeTo = async (bank: string) => {
+      await issuer.click();
+      await page.locator('app-picker').getByText(bank).click();
+      await button(page, 'Yes').click();
+    };
+    await changeTo('Konkan Bank');
+    await expect(issuer).toContainText('Konkan Bank');
     await user.steer({ match: 'PUT', lost: true });
-    await page.getByRole('button', { name: 'FasTag Issuer' }).click();
-    await page.locator('app-picker').getByText('Narmada Bank').click();
-    await button(page, 'Yes').click();
+    await user.steer({ match: 'manage-vehicle/recharge', status: 500, times: 1 });
+    await changeTo('Narmada Bank');
     await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
     await button(page, 'OK').click();
-    await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toContainText('Narmada Bank');
+    await expect(button(page, 'Proceed to pay')).toHaveCount(0);
+    await button(page, 'Try again').click();
+    await expect(issuer).toContainText('Narmada Bank');
   });
 
   test('keeps the new bank, whatever is still said of the vehicle under its former id', async ({ page, signIn }) => {
