@@ -127,6 +127,7 @@ export class VehicleDocumentComponent {
   }
 
   protected async downloadImg({ docUrl }: FastagDocument): Promise<void> {
+    if (!docUrl) return void (await this.commonService.openAddress(docUrl)); // tells that there is none
     const name = this.file()?.name ?? decodeURIComponent(new URL(docUrl).pathname.replace(/^.*\//, ''));
     await this.fastagService.downloadFileAndStore(docUrl, name);
   }
