@@ -103,6 +103,8 @@ test.describe('documents whose save gets no answer', () => {
     await vehicles(page).first().click();
     for (const outcome of ['drop', 'lost']) {
       await choose(page, 1, `${outcome}.png`);
+      await button(page, 'Back').click(); // would lose it
+      await button(page, 'Cancel').click();
       await user.steer({ match: 'save-documents', [outcome]: true, times: 1 });
       await save(page).click();
       await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
@@ -110,6 +112,8 @@ test.describe('documents whose save gets no answer', () => {
       await expect(save(page)).toHaveCount(outcome === 'drop' ? 1 : 0);
       await expect(papers(page).nth(1)).toContainText(`${outcome}.png`);
     }
+    await button(page, 'Back').click();
+    await expect(page).toHaveURL('/fastag-vehicle-list');
   });
 
   test('are shown to who went back and came again before it had', async ({ page, signIn }) => {

@@ -2,7 +2,9 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
@@ -12,9 +14,10 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { getMenuFeatures } from '../../services/core/session/menu-gate';
-import { onEnter } from '../../services/core/page/page-life';
+import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/records/fastag.records';
+import { mayLeave } from '../../ui/forms/may-leave';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -49,7 +52,9 @@ type RechargeLine = ReturnType<typeof rechargeLine>;
     FailedComponent,
     IonButton,
     IonContent,
+    IonFooter,
     IonIcon,
+    IonToolbar,
     SegmentsComponent,
     PageHeaderComponent,
     PairsComponent,
@@ -68,7 +73,7 @@ export class FastagVehicleDetailsPage {
   private readonly nav = inject(NavController);
   private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
 
-  protected readonly list = '/fastag-vehicle-list';
+  private readonly list = '/fastag-vehicle-list';
   protected readonly mayRemove = getMenuFeatures('remove', 'Manage Vehicles');
   protected readonly vehicleDetails = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)).then(withData),
@@ -107,10 +112,11 @@ export class FastagVehicleDetailsPage {
       ...this.slotOf('vehicleBackDoc'),
     },
   ] as const;
-  /** The documents that the last save has made the vehicle's own. */
+  /** The documents that the last save has made the vehicle's own, or is about to. */
   private readonly savedIds = signal<readonly unknown[]>([]);
+  private readonly unsaved = computed(() => this.slots.some(({ isNew }) => isNew()));
   protected readonly maySave = computed(() => {
-    if (this.slots.some(({ problem }) => problem()) || !this.slots.some(({ isNew }) => isNew())) return false;
+    if (this.slots.some(({ problem }) => problem()) || !this.unsaved()) return false;
     return this.vehicleDocs.value()?.data?.docsExist || this.slots.every(({ document }) => document()?.docId);
   });
 
@@ -144,6 +150,13 @@ export class FastagVehicleDetailsPage {
     addIcons({ trashOutline });
     addVehicleIcons();
     onEnter(() => this.load());
+    onHardwareBack(() => this.leave(async () => (await this.nav.pop()) || this.nav.navigateBack(this.list)));
+  }
+
+  protected readonly back = (): Promise<void> => this.leave(() => this.nav.navigateBack(this.list));
+
+  private async leave(go: () => Promise<unknown>): Promise<void> {
+    if (!this.unsaved() || (await mayLeave(this.commonService))) await go();
   }
 
   /** Also when the user comes back, from a recharge for instance. */
@@ -191,13 +204,12 @@ export class FastagVehicleDetailsPage {
     const ids = this.slots.map(({ document }) => document()?.docId);
     const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = ids;
     const asked = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
+    const before = this.savedIds();
+    this.savedIds.set(ids);
     const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(asked));
-    if (change.state === 'refused') return;
-    if (change.state === 'done') {
-      this.savedIds.set(ids);
-      void this.commonService.simpleToast(change.reply.message ?? '');
-    }
-    await this.vehicleDocs.load();
+    if (change.state === 'done') void this.commonService.simpleToast(change.reply.message ?? '');
+    else this.savedIds.set(before);
+    if (change.state !== 'refused') await this.vehicleDocs.load();
   }
 
   protected segmentChanged(tab: number): void {
