@@ -89,6 +89,49 @@ test.describe('a vehicle with a tag of any bank', () => {
   });
 });
 
+test.describe('documents whose save gets no answer', () => {
+  const papers = (page: Page) => page.locator('app-vehicle-document');
+  async function choose(page: Page, at: number, name: string): Promise<void> {
+    await papers(page).nth(at).locator('input[type=file]').setInputFiles(picture(name));
+    await expect(papers(page).nth(at)).toContainText(name);
+  }
+  const save = (page: Page) => button(page, 'Upload Document');
+
+  test('can be saved again where it did not arrive', async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await openAt(page, '/fastag-vehicle-li');
+    await vehicles(page).first().click();
+    for (const outcome of ['drop', 'lost']) {
+      await choose(page, 1, `${outcome}.png`);
+      await button(page, 'Back').click(); // would lose it
+      await button(page, 'Cancel').click();
+      await user.steer({ match: 'save-documents', [outcome]: true, times: 1 });
+      await save(page).click();
+      await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
+      await button(page, 'OK').click();
+      await expect(save(page)).toHaveCount(outcome === 'drop' ? 1 : 0);
+      await expect(papers(page).nth(1)).toContainText(`${outcome}.png`);
+    }
+    await button(page, 'Back').click();
+    await expect(page).toHaveURL('/fastag-vehicle-list');
+  });
+
+  test('are shown to who went back and came again before it had', async ({ page, signIn }) => {
+    const phone = await asPhone(page, 'android');
+    await signIn('customer');
+    await page.goto('/');
+    await button(page, 'FASTag Recharge').click();
+    await vehicles(page).nth(1).click();
+    for (const at of [0, 1, 2]) await choose(page, at, `${at}.png`);
+    const release = await holdRequests(page, /save-documents/, () => save(page).click());
+    await phone.pressBack();
+    await vehicles(page).nth(1).click();
+    await expect(papers(page).getByText('Select document')).toHaveCount(3);
+    release();
+    await expect(papers(page).getByText('Document uploaded')).toHaveCount(3);
+  });
+});
+
 test('of thousands of vehicles only those are drawn that the user comes to', async ({ page, signIn }) => {
   await signIn('busyCustomer');
   await openAt(page, '/fastag-vehicle-li');
@@ -237,13 +280,22 @@ test.describe('the recharge of a tag', () => {
     await openAt(page, '/fastag-vehicle-li');
     await vehicles(page).first().click();
     await button(page, 'Recharge').click();
+    const issuer = page.getByRole('button', { name: 'FasTag Issuer' });
+    const changeTo = async (bank: string) => {
+      await issuer.click();
+      await page.locator('app-picker').getByText(bank).click();
+      await button(page, 'Yes').click();
+    };
+    await changeTo('Konkan Bank');
+    await expect(issuer).toContainText('Konkan Bank');
     await user.steer({ match: 'PUT', lost: true });
-    await page.getByRole('button', { name: 'FasTag Issuer' }).click();
-    await page.locator('app-picker').getByText('Narmada Bank').click();
-    await button(page, 'Yes').click();
+    await user.steer({ match: 'manage-vehicle/recharge', status: 500, times: 1 });
+    await changeTo('Narmada Bank');
     await expect(page.getByRole('alertdialog')).toContainText('it is not known whether this was done');
     await button(page, 'OK').click();
-    await expect(page.getByRole('button', { name: 'FasTag Issuer' })).toContainText('Narmada Bank');
+    await expect(button(page, 'Proceed to pay')).toHaveCount(0);
+    await button(page, 'Try again').click();
+    await expect(issuer).toContainText('Narmada Bank');
   });
 
   test('keeps the new bank, whatever is still said of the vehicle under its former id', async ({ page, signIn }) => {

@@ -33,6 +33,31 @@ test("limits of one vehicle that come late are not saved as another's", async ({
   expect(saved.body).toMatchObject({ vehicleId: `OB${plate}`, minThreshold: 1000, maxThreshold: 7000.5 });
 });
 
+test('limits that are saved only after the user has turned back show in the form that he opened since', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/fastag-toll-list');
+  const first = cards(page).first();
+  const open = () => first.getByRole('button', { name: 'Update Threshold' }).click();
+  const [least, most] = [page.getByLabel('Minimum Threshold'), page.getByLabel('Maximum Threshold')];
+  await first.locator('.head').click();
+  await open();
+  await least.fill('1111');
+  await most.fill('9999');
+  const save = page.locator('app-recharge-limits').getByRole('button', { name: 'Update Threshold' });
+  const release = await holdRequests(page, /setup-threshold/, () => save.click());
+  await phone.pressBack();
+  await open();
+  await expect(most).not.toHaveValue('');
+  await most.fill('8888');
+  release();
+  await expect(least).toHaveValue('1111');
+  await expect(most, 'what was typed stays').toHaveValue('8888');
+});
+
 test('a tag is set up to recharge itself: its bank first, then its limits', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/fastag-toll-list');

@@ -101,7 +101,7 @@ export class FastagRechargePage {
     addIcons({ refresh });
     onEnter(() => this.enter());
     onStale(() => {
-      this.billDetails.clear(); // the tag may have left the bank that sent it
+      this.forgetBill();
       return this.billDetails.load();
     });
   }
@@ -111,6 +111,12 @@ export class FastagRechargePage {
     this.amount.set('');
     void this.billDetails.load();
     void this.billers.load();
+  }
+
+  /** Of a bank that the tag may have left: it must not be paid, nor come late. */
+  private forgetBill(): void {
+    this.billDetails.clear();
+    this.bill.set(undefined); // it may have come with a change of the issuer
   }
 
   protected readonly refresh = async (): Promise<void> => {
@@ -130,7 +136,7 @@ export class FastagRechargePage {
     const asked = this.fastagService.changeFasTagService({ vehicleId: this.bill()?.vehicleId ?? this.id, billerId });
     const changed = await this.commonService.change(asked, { loader: 'fastag' });
     if (changed.state === 'refused') return;
-    this.billDetails.clear(); // the former bank's bill must not be paid, nor come late
+    this.forgetBill();
     const bill = changed.state === 'done' ? changed.reply.data : undefined;
     if (bill) {
       this.bill.set(bill);

@@ -1,8 +1,10 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
@@ -12,9 +14,10 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { getMenuFeatures } from '../../services/core/session/menu-gate';
-import { onEnter } from '../../services/core/page/page-life';
+import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/records/fastag.records';
+import { mayLeave } from '../../ui/forms/may-leave';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
@@ -50,7 +53,9 @@ type RechargeLine = ReturnType<typeof rechargeLine>;
     FailedComponent,
     IonButton,
     IonContent,
+    IonFooter,
     IonIcon,
+    IonToolbar,
     SegmentsComponent,
     PageHeaderComponent,
     PairsComponent,
@@ -69,7 +74,7 @@ export class FastagVehicleDetailsPage {
   private readonly nav = inject(NavController);
   private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
 
-  protected readonly list = '/fastag-vehicle-list';
+  private readonly list = '/fastag-vehicle-list';
   protected readonly mayRemove = getMenuFeatures('remove', 'Manage Vehicles');
   protected readonly vehicleDetails = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)).then(withData),
@@ -85,40 +90,35 @@ export class FastagVehicleDetailsPage {
   protected readonly tray = signal<'' | 'details'>('');
   private swipeFrom?: Touch;
 
-  protected readonly vehicleDocs = fetched(
-    () => this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
-    { still: true },
+  protected readonly vehicleDocs = fetched(() =>
+    this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
   );
   protected readonly slots = [
     {
       label: 'Vehicle RC',
       hint: 'Please upload a clear image of the vehicle registration certificate',
       type: 'RCBOOK',
-      document: this.documentOf('vehicleRcDoc'),
-      problem: signal(''),
+      ...this.slotOf('vehicleRcDoc'),
     },
     {
       label: 'Vehicle Front Picture',
       hint: 'Please upload a clear image of the vehicle front picture',
       type: 'VEHICLEIMAGE',
-      document: this.documentOf('vehicleFrontDoc'),
-      problem: signal(''),
+      ...this.slotOf('vehicleFrontDoc'),
     },
     {
       label: 'Vehicle Side Picture',
       hint: 'Please upload a clear image of the vehicle side picture',
       type: 'VEHICLEIMAGE',
-      document: this.documentOf('vehicleBackDoc'),
-      problem: signal(''),
+      ...this.slotOf('vehicleBackDoc'),
     },
   ] as const;
-  /** A document was uploaded since the last save. */
-  protected readonly editable = signal(false);
+  /** The documents that the last save has made the vehicle's own, or is about to. */
+  private readonly savedIds = signal<readonly unknown[]>([]);
+  private readonly unsaved = computed(() => this.slots.some(({ isNew }) => isNew()));
   protected readonly maySave = computed(() => {
-    if (this.slots.some(({ problem }) => problem())) return false;
-    return this.vehicleDocs.value()?.data?.docsExist
-      ? this.editable()
-      : this.slots.every(({ document }) => document()?.docId);
+    if (this.slots.some(({ problem }) => problem()) || !this.unsaved()) return false;
+    return this.vehicleDocs.value()?.data?.docsExist || this.slots.every(({ document }) => document()?.docId);
   });
 
   protected readonly history = pagedList({
@@ -151,9 +151,16 @@ export class FastagVehicleDetailsPage {
     addIcons({ trashOutline });
     addVehicleIcons();
     onEnter(() => this.load());
+    onHardwareBack(() => this.leave(async () => (await this.nav.pop()) || this.nav.navigateBack(this.list)));
   }
 
-  /** Also when the user comes back, from a recharge for instance. Documents not saved yet stay as they are. */
+  protected readonly back = (): Promise<void> => this.leave(() => this.nav.navigateBack(this.list));
+
+  private async leave(go: () => Promise<unknown>): Promise<void> {
+    if (!this.unsaved() || (await mayLeave(this.commonService))) await go();
+  }
+
+  /** Also when the user comes back, from a recharge for instance. */
   private load(): void {
     void this.vehicleDetails.load();
     void this.prepaidCard.load();
@@ -161,12 +168,20 @@ export class FastagVehicleDetailsPage {
     if (!this.vehicleDocs.value()) void this.vehicleDocs.load();
   }
 
-  /** The saved document, until another is uploaded. */
-  private documentOf(name: Exclude<keyof FastagVehicleDocuments, 'docsExist'>) {
-    return linkedSignal<FastagVehicleDocuments | undefined, FastagDocument | undefined>({
-      source: () => this.vehicleDocs.value()?.data,
-      computation: (docs, before) => (docs?.docsExist ? (docs[name] ?? undefined) : before?.value),
+  /** What the user has chosen stands in place of the saved document, whatever is read meanwhile. */
+  private slotOf(name: Exclude<keyof FastagVehicleDocuments, 'docsExist'>) {
+    const chosen = signal<FastagDocument | undefined>(undefined);
+    const saved = computed(() => {
+      const docs = this.vehicleDocs.value()?.data;
+      return (docs?.docsExist && docs[name]) || undefined;
     });
+    return {
+      chosen,
+      document: computed(() => chosen() ?? saved()),
+      /** It is not known to belong to the vehicle. */
+      isNew: computed(() => !!chosen() && ![saved()?.docId, ...this.savedIds()].includes(chosen()?.docId)),
+      problem: signal(''),
+    };
   }
 
   protected goToRecharge(): void {
@@ -186,12 +201,14 @@ export class FastagVehicleDetailsPage {
   protected readonly save = (): Promise<void> => this.uploadVehicleDocs();
 
   private async uploadVehicleDocs(): Promise<void> {
-    const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = this.slots.map(({ document }) => document()?.docId);
-    const ids = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
-    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(ids), { toast: true });
-    if (change.state === 'refused') return;
-    await this.vehicleDocs.load();
-    if (change.state === 'done' || !this.vehicleDocs.failed()) this.editable.set(false);
+    const ids = this.slots.map(({ document }) => document()?.docId);
+    const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = ids;
+    const asked = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
+    const before = this.savedIds();
+    this.savedIds.set(ids);
+    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(asked), { toast: true });
+    if (change.state !== 'done') this.savedIds.set(before);
+    if (change.state !== 'refused') await this.vehicleDocs.load();
   }
 
   protected segmentChanged(tab: number): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, model, output, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -85,11 +85,14 @@ export class VehicleDocumentComponent {
   readonly type = input.required<'RCBOOK' | 'VEHICLEIMAGE'>();
   readonly document = model<FastagDocument>();
   readonly problem = model('');
-  /** A new document is up; it belongs to the vehicle once all are saved. */
-  readonly uploaded = output();
 
   protected readonly rules = RULES;
-  protected readonly file = signal<File | undefined>(undefined);
+  private readonly docId = computed(() => this.document()?.docId);
+  /** What this very document was made of; nothing where it was there before. */
+  protected readonly file = linkedSignal<unknown, File | undefined>({
+    source: this.docId,
+    computation: () => undefined,
+  });
   private readonly address = computed(() => this.document()?.docUrl);
   /** Documents may be PDFs, which no picture shows. */
   protected readonly pictured = linkedSignal({ source: this.address, computation: () => true });
@@ -111,7 +114,7 @@ export class VehicleDocumentComponent {
       return this.commonService.errorToast(kept);
     }
     this.document.set(kept);
-    this.uploaded.emit();
+    this.file.set(file);
   }
 
   protected async previewImg({ docUrl }: FastagDocument): Promise<void> {
@@ -124,6 +127,7 @@ export class VehicleDocumentComponent {
   }
 
   protected async downloadImg({ docUrl }: FastagDocument): Promise<void> {
+    if (!docUrl) return void (await this.commonService.openAddress(docUrl)); // tells that there is none
     const name = this.file()?.name ?? decodeURIComponent(new URL(docUrl).pathname.replace(/^.*\//, ''));
     await this.fastagService.downloadFileAndStore(docUrl, name);
   }

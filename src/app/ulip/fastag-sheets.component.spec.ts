@@ -61,18 +61,22 @@ describe('FastagSheetsComponent', () => {
     expect(button()).toBeNull();
   });
 
-  it('saves limits though the issuer does not answer', async () => {
+  it.each([
+    ['is set up', true, 100],
+    ['keeps its own smallest recharge', false, undefined],
+  ])('saves limits though the issuer does not answer: the vehicle %s', async (_case, setup, minimumRechargeAmount) => {
     const updateThresholdData = vi.fn(() => of({ success: true, data: null }));
-    const getThresholdData = () => banks({ minThreshold: 1000, maxThreshold: 1200 });
+    const getThresholdData = () => banks({ minThreshold: 0, maxThreshold: 0 });
     const service = { getVehicleListForMinRecharge: () => NEVER, getThresholdData, updateThresholdData };
-    const { sheets, settle, button } = await open(service, false);
+    const { sheets, settle, button, field } = await open(service, setup);
     sheets.openThresholdModel(vehicle);
+    await settle();
+    for (const [at, value] of ['1000', '1200'].entries())
+      field(at).dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
     await settle();
     button().click();
     await settle();
-    expect(updateThresholdData).toHaveBeenCalledExactlyOnceWith(
-      expect.objectContaining({ minimumRechargeAmount: 100 }),
-    );
+    expect(updateThresholdData.mock.calls).toMatchObject([[{ minThreshold: 1000, minimumRechargeAmount }]]);
   });
 
   it.each([

@@ -94,6 +94,6 @@ describe('FastagTollListPage', () => {
       told.push(link().textContent!.trim());
     }
     expect(told).toEqual(['₹1,250.50', '₹1,250.50', 'Check FASTag Balance']);
-    expect(errorToast).toHaveBeenCalledExactlyOnceWith('unable to fetch fastag balance');
+    expect(errorToast.mock.calls).toEqual(Array(2).fill(['unable to fetch fastag balance']));
   });
 });

@@ -134,10 +134,9 @@ export class FastagTollListPage {
     const reply = await this.commonService.attempt(asked);
     if (!reply) return;
     const balance = reply.data?.fastagWalletBalance;
-    // Issuers that cannot tell the balance send 0.
-    if (!balance) return this.commonService.errorToast('unable to fetch fastag balance');
-    const fastagBalance = Number(balance) === 0 ? undefined : balance;
-    this.exchange(row, (vehicle) => ({ ...vehicle, fastagBalance }));
+    const fastagBalance = Number(balance) === 0 ? undefined : balance; // issuers that cannot tell it send 0
+    if (balance) this.exchange(row, (vehicle) => ({ ...vehicle, fastagBalance }));
+    if (!fastagBalance) await this.commonService.errorToast('unable to fetch fastag balance');
   }
 
   private exchange({ vehicleId }: FastagVehicleRow, change: (vehicle: TollVehicle) => TollVehicle): void {

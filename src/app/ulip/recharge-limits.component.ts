@@ -5,9 +5,9 @@ import {
   DestroyRef,
   inject,
   input,
+  linkedSignal,
   model,
   type OnInit,
-  signal,
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -27,7 +27,7 @@ import { limitsProblem } from './threshold-rules';
 /** Of issuers that name no smallest recharge. */
 const USUAL_RECHARGE = 500;
 
-/** What is saved where the issuer has not answered yet: nobody has to wait for it. */
+/** What a vehicle is set up with where the issuer has not answered yet: nobody has to wait for it. */
 const LEAST_RECHARGE = 100;
 
 /** The limits between which one vehicle's tag recharges itself. Another vehicle gets another form. */
@@ -92,8 +92,11 @@ export class RechargeLimitsComponent implements OnInit {
   readonly isCommercial = model(true);
   readonly save = input.required<(asked: Observable<SuccessReply | LocalReply>) => Promise<unknown>>();
 
-  protected readonly minThresholdAmt = signal<number | string>('');
-  protected readonly maxThresholdAmt = signal<number | string>('');
+  private readonly saved = fetched(() =>
+    this.commonService.request(this.onboardingService.getThresholdData(this.vehicle().vehicleId)),
+  );
+  protected readonly minThresholdAmt = this.amountOf('minThreshold');
+  protected readonly maxThresholdAmt = this.amountOf('maxThreshold');
   private readonly parameters = fetched(
     () => this.commonService.request(this.onboardingService.getVehicleListForMinRecharge(parametersOf(this.vehicle()))),
     { still: true },
@@ -111,13 +114,17 @@ export class RechargeLimitsComponent implements OnInit {
 
   private async getThresholdData(): Promise<void> {
     const waits = this.commonService.patience();
-    const answer = await this.commonService.request(this.onboardingService.getThresholdData(this.vehicle().vehicleId));
-    if (this.life.destroyed || !waits()) return;
-    if (!answer.ok) return this.commonService.errorToast(answer.text);
-    // What the user has typed by now stays.
-    const { minThreshold, maxThreshold } = answer.reply.data ?? {};
-    this.minThresholdAmt.update((typed) => typed || minThreshold || '');
-    this.maxThresholdAmt.update((typed) => typed || maxThreshold || '');
+    await this.saved.load();
+    const problem = this.saved.failure();
+    if (problem && !this.life.destroyed && waits()) await this.commonService.errorToast(problem);
+  }
+
+  /** As saved, however late that is read, until the user types another. */
+  private amountOf(limit: 'minThreshold' | 'maxThreshold') {
+    return linkedSignal<number | string, number | string>({
+      source: () => this.saved.value()?.data?.[limit] || '',
+      computation: (saved, before) => (before && before.value !== before.source ? before.value : saved),
+    });
   }
 
   protected readonly updateThreshold = async (): Promise<void> => {
@@ -132,7 +139,7 @@ export class RechargeLimitsComponent implements OnInit {
         vehicleId,
         minThreshold,
         maxThreshold,
-        minimumRechargeAmount: least ?? LEAST_RECHARGE,
+        minimumRechargeAmount: least ?? (this.setup() ? LEAST_RECHARGE : undefined),
         ...(this.setup() && { masterVehicleFlag: this.isCommercial(), billerIinNumber }),
       }),
     );

@@ -62,7 +62,9 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
     async save(build: () => Observable<SuccessReply | LocalReply>, saving: Saving<R>): Promise<string | undefined> {
       const [waits, own] = [common.patience(), id];
       await coverWhile(pending.get(own));
+      if (waits() && record.failed()) await readAgain();
       if (!waits()) return SETTINGS.GIVEN_UP_MSG;
+      if (record.failed()) return record.failure() || OFFLINE; // what is saved takes the place of all that is there
       const sent = send(build(), own, waits, saving);
       pending.set(own, sent);
       return sent;
