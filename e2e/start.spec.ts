@@ -48,6 +48,29 @@ test('a screen whose script was lost on the way is fetched again, then at the us
   await expect(page).toHaveURL('/profile');
 });
 
+test('a screen whose script was lost does not open over the one that was chosen instead', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.clock.install();
+  await openAt(page, '/tabs/home');
+  await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
+  await page.waitForLoadState('networkidle'); // the script of messages comes after the first screen
+  let script: string | undefined;
+  let losses = 0;
+  await page.route('**/*.js', (route) => {
+    script ??= route.request().url();
+    if (route.request().url() !== script) return route.continue();
+    losses++;
+    return route.abort();
+  });
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await expect.poll(() => losses).toBe(1);
+  await page.getByRole('link', { name: /^Good/ }).click();
+  await expect(page.getByRole('heading', { name: 'Profile' })).toBeVisible();
+  const before = losses;
+  await page.clock.runFor(5000);
+  expect(losses).toBe(before);
+});
+
 test('a dialog whose script was lost on the way says so, and opens at the user’s word', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, '/tabs/ticket/helpdesk-list');

@@ -18,7 +18,9 @@ export function reopenLostScreen({ error, url }: NavigationError): void {
   if (!isLostScript(error)) return;
   const attempt = (attempts.get(url) ?? 0) + 1;
   attempts.set(url, attempt);
+  const from = router.url;
   const open = (): void => {
+    if (router.url !== from) return void attempts.delete(url); // the user has gone elsewhere
     router.navigateByUrl(url).then(
       () => attempts.delete(url),
       () => undefined, // comes back through this handler
