@@ -33,7 +33,7 @@ export class DisputeScreen {
   }
 
   async choose(field: 'Reason' | 'Attachment', option: string): Promise<void> {
-    await this.page.getByRole('button', { name: `${field} *` }).click();
+    await this.page.getByRole('button', { name: new RegExp(`^${field} `) }).click(); // its name goes on with what is chosen
     const picker = this.page.locator('app-picker');
     await picker.getByRole('button', { name: option }).click();
     await picker.waitFor({ state: 'detached' }); // it would take the phone's back button

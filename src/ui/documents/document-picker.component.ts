@@ -24,18 +24,19 @@ export interface PickedDocument {
     }
   `,
   template: `
+    @let mark = required() ? ' *' : '';
     <app-picker-field
       clearable
       [searched]="false"
       [placeholder]="placeholder()"
-      [label]="label()"
+      [label]="'Attachment' + mark"
       [options]="types().options()"
       [source]="types()"
       [value]="document().docKey ?? ''"
       (valueChange)="change({ docKey: $event })"
     />
     <app-document-slot
-      label="Selected File *"
+      [label]="'Selected File' + mark"
       [rules]="{ typeFirst: true }"
       [file]="document().file"
       [problem]="document().problem ?? ''"
@@ -46,7 +47,7 @@ export interface PickedDocument {
   `,
 })
 export class DocumentPickerComponent {
-  readonly label = input('Attachment *');
+  readonly required = input(true);
   readonly placeholder = input('Please select attachment');
   readonly types = input.required<SessionTable>();
   readonly document = model.required<PickedDocument>();
