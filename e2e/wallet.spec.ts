@@ -249,15 +249,27 @@ test('a balance that cannot be read is no amount, and money is added once it can
   await expect(page.locator('app-wallet').getByText('Available Balance')).toBeVisible();
 });
 
-test('who finds the page again after a long time sees what became of a pending top-up', async ({ page, signIn }) => {
-  const user = await signIn('customer');
+test('who finds the page again after a long time sees what became of a pending top-up', async ({
+  context,
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
   await page.clock.install();
+  await openAt(page, '/tabs/wallet/recharge');
+  await button(page, 'Pay Now').click();
+  await expect(button(page, 'Pay')).toBeVisible();
+  const bank = await context.newPage();
+  await bank.goto(page.url());
+
   await openAt(page, '/tabs/wallet');
   await page.getByRole('tab', { name: 'PG Transactions' }).press('Enter');
-  await expect(rows(page).first()).toBeVisible();
-  const readTopUps = async () =>
-    (await user.requests('reports/run')).filter(({ body }) => JSON.stringify(body).includes('pgtxnreport')).length;
-  const before = await readTopUps();
+  await rows(page).first().click();
+  const details = page.getByRole('dialog', { name: 'PG Transaction Details' });
+  await expect(details).toContainText('Pending');
+  await button(bank, 'Pay').click();
+  await bank.getByRole('heading', { name: 'Transaction successful' }).waitFor();
   await returnLater(page);
-  await expect.poll(readTopUps).toBeGreaterThan(before);
+  await expect(details).toContainText('Success');
+  await expect(rows(page).first()).toHaveClass(/chosen/);
 });

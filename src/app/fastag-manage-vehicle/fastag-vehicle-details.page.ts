@@ -128,7 +128,7 @@ export class FastagVehicleDetailsPage {
     last: lastOfPages(10),
     atEnd: () => this.commonService.simpleToast('No records to load'),
   });
-  protected readonly details = chosenRow<RechargeLine>(this.history.rows);
+  protected readonly details = chosenRow<RechargeLine>(this.history.rows, ({ record }) => record.transactionId);
   protected readonly pairs = computed((): Pair[] => {
     const line = this.details();
     if (!line) return [];

@@ -136,6 +136,7 @@ export function upiTopUps() {
     ask: (asked, row_offset) =>
       service.getTransactionList({ ...query(asked), row_count: CONSTANTS.ROW_COUNT, row_offset }),
     line: (row) => ({
+      id: row.Txn_ID,
       heading: row.Txn_ID,
       outcome: row.Txn_Status || '-',
       note: row.Txn_Status || '-',

@@ -77,7 +77,10 @@ export class WalletPage {
   protected readonly tray = signal<'' | 'filter' | 'report' | 'details' | 'PGDetails'>('');
   /** Looked at last, in either list. */
   protected readonly selectedTransaction = chosenRow<StatementLine>(this.statement.list.rows);
-  protected readonly selectedPGTransaction = chosenRow<TopUpLine>(this.topUps.list.rows);
+  protected readonly selectedPGTransaction = chosenRow<TopUpLine>(
+    this.topUps.list.rows,
+    ({ record }) => record.TransactionID,
+  );
   protected readonly vehicles = vehicleNumbers('tagVehicles');
 
   constructor() {
@@ -160,8 +163,8 @@ export class WalletPage {
   protected readonly doRefresh = async (): Promise<void> => {
     const { list, filter } = this.current();
     const rows = pulledAnew(filter, list, 'from', 'to', 'kind');
+    void this.statement.checkBalance();
     if (!this.tabTransaction()) {
-      void this.statement.checkBalance();
       this.closeReport();
       void this.vehicles.load();
       void this.topUps.list.refresh();

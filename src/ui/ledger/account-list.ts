@@ -15,6 +15,8 @@ import { type FilterRules, walletFilter } from './filter';
 
 /** A line of a list, and what its tray tells. */
 export interface AccountLine extends TransactionLine {
+  /** For one that may change while its tray is open. */
+  id?: string;
   details: Pair[];
 }
 

@@ -63,7 +63,10 @@ export class LedgerComponent {
     () => this.lists().find(({ heading }) => heading === this.tab()) ?? this.lists()[0],
   );
   protected readonly headings = computed(() => this.lists().map(({ heading }) => heading));
-  protected readonly chosen = chosenRow<AccountLine>(() => this.current().list.rows());
+  protected readonly chosen = chosenRow<AccountLine>(
+    () => this.current().list.rows(),
+    ({ id }) => id,
+  );
   protected readonly backToTop = signal(false);
 
   protected readonly doRefresh = (): Promise<void> => {
