@@ -47,4 +47,16 @@ describe('Feedback', () => {
     await feedback.errorToast('Too much');
     expect(create).toHaveBeenCalledTimes(4);
   });
+
+  it('says so where the browser forbids to copy', async () => {
+    const create = vi.fn(async () => ({ present: vi.fn() }));
+    TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
+    const writeText = vi.fn().mockRejectedValueOnce(new Error('Write permission denied'));
+    vi.stubGlobal('navigator', { ...navigator, clipboard: { writeText } });
+    for (const message of ['This could not be copied.', 'Copied']) {
+      await TestBed.inject(Feedback).copy('PG1', 'Copied');
+      expect(create).toHaveBeenLastCalledWith(expect.objectContaining({ message }));
+    }
+    vi.unstubAllGlobals();
+  });
 });

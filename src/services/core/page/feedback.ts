@@ -125,9 +125,13 @@ export class Feedback {
     return role === 'confirm' ? (data?.values?.text ?? '') : undefined;
   }
 
+  /** Some browsers forbid it. Told nothing, the user would paste what he had copied before. */
   async copy(text: string, message: string): Promise<void> {
-    await copyText(text);
-    await this.simpleToast(message, 500);
+    const copied = await copyText(text).then(
+      () => true,
+      () => false,
+    );
+    await (copied ? this.simpleToast(message, 500) : this.errorToast('This could not be copied.'));
   }
 
   /** Opens the device's share sheet; false where none opens. Closing it without sharing is no fault. */
