@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
+import { Visits } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
 import { type DisputeHandoff, MyEvent } from '../../../services/myevent.services';
 import { PickerFieldComponent } from '../../../ui/forms/picker-field.component';
@@ -102,7 +103,9 @@ describe('DisputeComponent', () => {
     expect([...page.querySelectorAll('.stored :is(p, strong)')].map((part) => part.textContent)).toEqual(offer);
 
     await press('Next');
+    TestBed.inject(Visits).stale.next(); // the user finds the form again after a long time
     await press('Submit');
+    backend.expectNone((sent) => sent.url.includes('/docs/list/'), 'nothing covers the form or changes its document');
     const { request } = backend.expectOne((sent) => sent.url.includes('/disputes/raise'));
     expect(request.body).toEqual({
       acqTxnId: 'P1',

@@ -56,8 +56,10 @@ export class DisputeComponent {
   /** The user tried to go on: what is still missing shows. */
   protected readonly checked = linkedSignal({ source: this.form.reason, computation: () => false });
 
-  private readonly vehicleDocuments = fetched(() =>
-    this.commonService.request(this.vehicleService.attachment(this.transaction.vehicle_number!), { loader: true }),
+  private readonly vehicleDocuments = fetched(
+    () =>
+      this.commonService.request(this.vehicleService.attachment(this.transaction.vehicle_number!), { loader: true }),
+    { still: true },
   );
   protected readonly stored = computed((): OfferedDocument | undefined => {
     if (!this.mayUseStored()) return undefined;
