@@ -1,11 +1,8 @@
 import { computed, inject, signal } from '@angular/core';
-import { tap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
-import { isYes, withData } from '../../services/core/request/answer';
+import { numbered } from '../../services/core/request/answer';
 import { momentText } from '../../services/core/text/date-text';
-import { fetched } from '../../services/core/request/fetched';
-import { keepTopics } from '../../services/core/helpdesk/helpdesk-topics';
 import { SETTINGS } from '../../services/settings';
 import { fieldProblem, getTicketTags, type TicketField } from '../../services/core/helpdesk/ticket-fields';
 import type {
@@ -17,8 +14,8 @@ import type {
 import { DisputedTolls } from '../../services/disputed-tolls';
 import type { DisputeHandoff } from '../../services/myevent.services';
 import type { Id } from '../../services/records/records';
-import type { LocalReply } from '../../services/records/replies';
 import { ServiceRequestService } from '../../services/service-request.service';
+import { DISPUTE_REASONS, helpdeskTopics } from '../helpdesk/topic-catalogue';
 import type { Pair } from '../page/pairs.component';
 
 /** The one complaint that money which came in can give rise to. */
@@ -44,12 +41,6 @@ export interface RaisedCase {
 
 /** Nothing: it was refused. "unknown": no answer came, so it may exist already; sent again, it could exist twice. */
 export type Raising = RaisedCase | 'unknown' | undefined;
-
-/** Documents need the number, and the user too: a yes without it is no answer. */
-const numbered = <T>(numberOf: (reply: Exclude<T, LocalReply>) => unknown) =>
-  tap<T>((reply) => {
-    if (isYes(reply, true) && !numberOf(reply as Exclude<T, LocalReply>)) throw new Error('raised without a number');
-  });
 
 /**
  * Sends tickets and disputes, and tells what kept them from being raised. Who goes back meanwhile and submits the same again
@@ -118,16 +109,11 @@ export function fieldValues(
  * helpdesk. For a component's construction.
  */
 export function disputeForm(transaction: DisputeHandoff, rules: Rules) {
-  const commonService = inject(CommonService);
-  const requests = inject(ServiceRequestService);
   const send = raiser();
-  const topics = fetched(async () => {
-    const answer = withData(await commonService.request(requests.getAllServiceRequestCategories()));
-    return answer.ok ? { ...answer, reply: keepTopics(answer.reply.data) } : { ...answer, reply: undefined };
-  });
+  const topics = helpdeskTopics();
   void topics.load();
   const isDispute = transaction.txn_type?.toUpperCase() === 'DEBIT';
-  const topicType = isDispute ? 'Fastag Dispute' : 'Complaint';
+  const topicType = isDispute ? DISPUTE_REASONS : 'Complaint';
   const tags = getTicketTags();
   const fields = isDispute ? [tags.fullPartialIndicator, tags.txnAmount, tags.remark] : [tags.remarks];
   const { offered = () => true, label = (topic) => topic.category_desc ?? '', longest } = rules;

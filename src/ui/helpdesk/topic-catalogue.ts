@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
@@ -7,29 +7,36 @@ import { keepTopics } from '../../services/core/helpdesk/helpdesk-topics';
 import { keepTable } from '../../services/core/request/kept-tables';
 import { onSessionEnd } from '../../services/core/session/session';
 import { sessionStore } from '../../services/core/session/session-store';
-import type { HelpdeskTopicEntry, HelpdeskTopicGroup } from '../../services/records/helpdesk.records';
+import type { HelpdeskTopicEntry } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
 
 /** Topics of this category are reasons for a dispute; all others are for tickets. */
 export const DISPUTE_REASONS = 'Fastag Dispute';
 
+/** The helpdesk's topics by category, kept in the session too. For an injection context. */
+export function helpdeskTopics() {
+  const commonService = inject(CommonService);
+  const requests = inject(ServiceRequestService);
+  return fetched(async () => {
+    const answer = withData(await commonService.request(requests.getAllServiceRequestCategories()));
+    return answer.ok ? { ...answer, reply: keepTopics(answer.reply.data) } : { ...answer, reply: undefined };
+  });
+}
+
 /** What the helpdesk can be asked about. Screens share it, so that only the first of them has to wait. */
 @Service()
 @Guarded('topic-catalogue')
 export class TopicCatalogue {
-  private readonly commonService = inject(CommonService);
   private readonly requests = inject(ServiceRequestService);
-  private readonly catalogue = fetched(() =>
-    this.commonService.request(this.requests.getAllServiceRequestCategories()).then(withData),
-  );
-  private readonly subCat = signal<HelpdeskTopicGroup[] | undefined>(undefined);
+  private readonly catalogue = helpdeskTopics();
 
   readonly failed = this.catalogue.failed;
   readonly failure = this.catalogue.failure;
   readonly loading = this.catalogue.loading;
   /** Categories with the topics that can be chosen. */
   readonly groups = computed(() =>
-    this.subCat()
+    this.catalogue
+      .value()
       ?.map(({ category_desc, subCate }) => ({
         category_desc,
         subCate: subCate.filter(({ status_id }) => Number(status_id) === 1),
@@ -38,21 +45,16 @@ export class TopicCatalogue {
   );
   /** All topics by their `topicId`, those of the past too. */
   readonly topics = computed((): Readonly<Record<string, HelpdeskTopicEntry | undefined>> => {
-    this.subCat();
+    this.catalogue.value();
     return sessionStore.getJson('IdBasedCat') ?? {};
   });
 
   constructor() {
-    onSessionEnd(() => {
-      this.catalogue.clear();
-      this.subCat.set(undefined);
-    });
+    onSessionEnd(this.catalogue.clear);
   }
 
-  async load(): Promise<void> {
+  load(): Promise<void> {
     void keepTable('ticketDocTypeList', this.requests.getDocList());
-    await this.catalogue.load();
-    const reply = this.catalogue.value();
-    if (reply && !this.failed()) this.subCat.set(keepTopics(reply.data));
+    return this.catalogue.load();
   }
 }

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { firstValueFrom, map, type MonoTypeOperatorFunction, type Observable, timeout } from 'rxjs';
+import { firstValueFrom, map, type MonoTypeOperatorFunction, type Observable, tap, timeout } from 'rxjs';
 import { SETTINGS } from '../../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../../records/replies';
 import { cover, type Loader } from '../loaders';
@@ -106,6 +106,12 @@ export const saidBy = <T>(yes: (reply: Exclude<T, LocalReply>) => boolean): Mono
 /** For a list that comes empty where there is nothing: a yes without any list is no answer. */
 export const needsData = <T extends { success?: boolean; data?: unknown }>(): MonoTypeOperatorFunction<T> =>
   map((reply) => (reply.success && (reply.data ?? null) === null ? { ...reply, success: false, message: '' } : reply));
+
+/** For what is made anew: all that follows needs its number, so a yes without one is no answer. */
+export const numbered = <T>(numberOf: (reply: Exclude<T, LocalReply>) => unknown): MonoTypeOperatorFunction<T> =>
+  tap((reply) => {
+    if (isYes(reply, true) && !numberOf(reply as Exclude<T, LocalReply>)) throw new Error('made without a number');
+  });
 
 /** Whether the backend said no outright. Where that is an answer, as to "has it been begun?", nothing less will do. */
 const isNo = ({ success, status }: Refusal): boolean => success === false || status === false;
