@@ -70,6 +70,10 @@ test('a first save whose answer is lost makes one customer', async ({ page, sign
   await wizard.next.click();
   await wizard.addIdentityDocuments();
   await page.evaluate(() => history.back()); // by accident: what was typed would be lost
+  await user.steer({ match: 'add-basic-info', body: { success: true }, times: 1 }); // but who the customer is, nobody says
+  await wizard.submit.click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(wizard.screen).toContainText('Step 3/5');
   await user.steer({ match: 'add-basic-info', lost: true, times: 1 });
   await wizard.submit.click();
   await expect(wizard.screen).toContainText('Step 4/5');

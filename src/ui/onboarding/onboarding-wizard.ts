@@ -1,7 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { isYes, withData } from '../../services/core/request/answer';
+import { isYes, numbered, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
@@ -66,6 +66,9 @@ interface WizardOptions {
   /** Back from the first step. */
   leave: () => unknown;
 }
+
+const customerOf = (reply: SuccessReply<Saved> | LocalReply): Id | undefined =>
+  (reply as SuccessReply<Saved>).data?.customerId;
 
 export type OnboardingWizard = ReturnType<typeof onboardingWizard>;
 
@@ -138,17 +141,21 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     return taken === false;
   }
 
-  /** A first save may arrive though its answer does not. The browser sends it again, and it is refused: it is there. */
+  /**
+   * A first save may arrive though its answer does not, or names nobody. The browser sends it again, and it is refused: it
+   * is there.
+   */
   const orFound = (save: ReturnType<Operations['addBasicInfo']>): typeof save =>
     save.pipe(
       switchMap((reply) =>
-        isYes(reply, true)
+        isYes(reply, true) && customerOf(reply)
           ? of(reply)
           : operations.find().pipe(
               map((found) => (found.customerId === undefined ? reply : { success: true, data: found })),
               catchError(() => of(reply)),
             ),
       ),
+      numbered(customerOf),
     );
 
   onHardwareBack(back);

@@ -163,8 +163,8 @@ export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, ru
         ? service.getVehicleList({ ...page, customerId: customerId()! })
         : service.getPendingVehicleList({ ...page, mobNo }),
     );
-    const same = (one: CustomerVehicleRow) => one.vehicleNumber.toUpperCase() === vehicleNumber.toUpperCase();
-    const listed = answer.ok && answer.reply.data?.vehicles.some(same);
+    const same = (one: CustomerVehicleRow) => one.vehicleNumber?.toUpperCase() === vehicleNumber.toUpperCase();
+    const listed = answer.ok && answer.reply.data?.vehicles?.some(same);
     return listed ? { success: true, data: null, message: `${vehicleNumber} is in the customer's list.` } : reply;
   }
 
