@@ -31,7 +31,8 @@ describe('PickerComponent', () => {
     fixture.nativeElement.querySelector('app-failed ion-button').click();
     answer({ ok: true, reply: [] });
     expect(await text()).toBe('No data found');
-    options.set([{ value: 'MH', text: 'Maharashtra' }]);
+    const nameless = { value: 'XX', text: null as unknown as string }; // such records exist
+    options.set([{ value: 'MH', text: 'Maharashtra' }, nameless]);
     expect(await text()).toBe('Maharashtra');
   });
 });

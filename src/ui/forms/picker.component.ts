@@ -10,6 +10,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { ListFrameComponent } from '../lists/list-frame.component';
+import { contains } from '../lists/narrowed';
 import { SearchBoxComponent } from '../lists/search-box.component';
 import { sliced } from '../lists/sliced';
 import type { Option, OptionSource } from './picker-field.component';
@@ -73,10 +74,9 @@ export class PickerComponent {
   protected readonly searchable = computed(() => this.searched() || this.options()().length > HANDFUL);
   protected readonly text = signal('');
   private readonly found = computed(() => {
-    const text = this.text().trim().toLowerCase();
     // A single one may be what was chosen before: it is offered without the list.
     const waiting = this.source()?.loading() && this.options()().length < 2;
-    return waiting ? undefined : this.options()().filter((option) => option.text.toLowerCase().includes(text));
+    return waiting ? undefined : this.options()().filter(({ text }) => contains(text, this.text()));
   });
   protected readonly list = sliced(
     {
