@@ -71,6 +71,15 @@ describe('DisputeStatusComponent', () => {
     expect(page.querySelector('.pad button:last-child')).toHaveProperty('disabled', closed);
   });
 
+  it('shows the disputes of today on a page that was opened yesterday', async () => {
+    vi.useFakeTimers({ now: new Date(2024, 6, 9, 23, 50), toFake: ['Date'] });
+    await show({});
+    vi.setSystemTime(new Date(2024, 6, 10, 9));
+    await fixture.componentInstance.doRefresh();
+    const lastDays = { startDate: '2024-04-11', endDate: '2024-07-10' };
+    expect(getAllServiceRequestDisputes).toHaveBeenLastCalledWith(expect.objectContaining(lastDays));
+  });
+
   it('keeps the chosen days and the vehicle when the status is taken away', async () => {
     vi.useFakeTimers({ now: new Date(2024, 6, 9, 12), toFake: ['Date'] });
     await show({});

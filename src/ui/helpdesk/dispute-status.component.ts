@@ -103,11 +103,6 @@ export class DisputeStatusComponent {
     return !!from && !!to && !windowProblem(this.report(), this.rules);
   });
 
-  /** The last 90 days unless others were chosen. */
-  protected readonly window = computed((): DateWindow => {
-    const { from, to } = this.filter().applied();
-    return { from: from || daysAgo(90), to: to || daysAgo(0) };
-  });
   protected readonly chips = computed(() => {
     const { from, to, status, vehicle } = this.filter().applied();
     return this.filter().chips(
@@ -139,6 +134,12 @@ export class DisputeStatusComponent {
       this.filter().applied();
       void untracked(() => this.list.restart());
     });
+  }
+
+  /** The last 90 days unless others were chosen. Midnight may pass while the page is open. */
+  protected window(): DateWindow {
+    const { from, to } = this.filter().applied();
+    return { from: from || daysAgo(90), to: to || daysAgo(0) };
   }
 
   /** Everything of the last 90 days again. */
