@@ -5,7 +5,8 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { TicketField } from '../../services/core/helpdesk/ticket-fields';
 import { AmountDirective } from '../forms/amount.directive';
-import { DigitsDirective } from '../forms/digits.directive';
+import { digitsOf } from '../forms/digits.directive';
+import { KeepDirective } from '../forms/keep.directive';
 import { type Option, type OptionSource, PickerFieldComponent } from '../forms/picker-field.component';
 import { ProblemDirective } from '../forms/problem.directive';
 
@@ -15,11 +16,11 @@ import { ProblemDirective } from '../forms/problem.directive';
   host: { class: 'fields' },
   imports: [
     AmountDirective,
-    DigitsDirective,
     IonInput,
     IonRadio,
     IonRadioGroup,
     IonTextarea,
+    KeepDirective,
     PickerFieldComponent,
     ProblemDirective,
   ],
@@ -41,11 +42,12 @@ import { ProblemDirective } from '../forms/problem.directive';
       } @else if (field.key === 'phone') {
         <ion-input
           labelPlacement="stacked"
+          type="tel"
           [label]="field.label + ' *'"
-          [appDigits]="10"
-          [digits]="value"
+          [appKeep]="mobile"
+          [value]="value"
           [appProblem]="problem"
-          (digitsChange)="edit(field, $event)"
+          (ionInput)="edit(field, $event.detail.value)"
         />
       } @else if (field.type === 'number') {
         <ion-input
@@ -105,6 +107,7 @@ export class TicketFieldsComponent {
   /** The user tried to go on: what is still empty shows its problem too. */
   readonly checked = input(false);
   readonly edited = output<{ key: string; value: string }>();
+  protected readonly mobile = digitsOf(10);
   protected readonly choices = computed(() =>
     Object.fromEntries(this.fields().map((field) => [field.key, choicesOf(field)])),
   );
