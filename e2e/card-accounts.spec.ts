@@ -213,7 +213,10 @@ for (const leaves of [false, true])
       await page.goBack();
       await enable.waitFor();
     }
+    const releaseCheck = await holdRequests(page, /check-taleso-wallet/);
     release();
+    await expect(page.locator('app-o-groups app-skeleton-rows').first()).toBeVisible(); // there may be one by now
+    releaseCheck();
     await expect(page.getByText('FASTag expense account balance')).toBeVisible();
   });
 

@@ -1,4 +1,13 @@
-import { expect, holdRequests, openAt, openWindowsAsSafari, type Persona, replyTo, test } from './fixtures.ts';
+import {
+  expect,
+  holdRequests,
+  openAt,
+  openWindowsAsSafari,
+  type Persona,
+  replyTo,
+  returnLater,
+  test,
+} from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 test('the cards tile leads each user to the cards that he has', async ({ page, signIn }) => {
@@ -39,6 +48,18 @@ test('a consent leads to the check that the card needs, and its status is the pr
   await expect(page.getByText('Please finish the KYC process and revisit')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Prepaid Card', exact: true }).click();
+  await expect(page.getByText('Your video call is being checked.')).toBeVisible();
+});
+
+test('who finds the page again long after the video call sees what became of it', async ({ page, signIn, context }) => {
+  await page.clock.install();
+  await signIn('ownerWithCallCutOff');
+  await openAt(page, '/tabs/prepaid-kyc');
+  const call = context.waitForEvent('page');
+  await page.getByRole('button', { name: 'Proceed for Video KYC' }).click();
+  await (await call).getByRole('button', { name: 'CALL_COMPLETED' }).click();
+  await expect(page.getByText('Please finish the KYC process and revisit')).toBeVisible();
+  await returnLater(page);
   await expect(page.getByText('Your video call is being checked.')).toBeVisible();
 });
 

@@ -43,9 +43,10 @@ export function expenseAccount({ kind, recharge, statement, check: ask, read, se
   const recent = recentTransactions(kind);
   const check = fetched(() => commonService.request(ask?.() ?? groups.checkWalletExistService()), { still: true });
   const summary = fetched(() => commonService.request(read()).then(withData), { still: true });
+  /** Undefined while nobody knows. An old no is none: the account may have been made since. */
   const exists = computed(() => {
-    const reply = check.value();
-    return reply && reply.data === true;
+    if (check.value()?.data === true) return true;
+    return !check.value() || check.loading() || check.failed() ? undefined : false;
   });
   const wallet = computed(() => summary.value()?.data?.walletBalance);
   const walletId = computed(() => wallet()?.walletId);

@@ -20,23 +20,39 @@ describe('ListFrameComponent', () => {
   });
   afterEach(() => vi.unstubAllGlobals());
 
-  it('knows whether the end of the rows was scrolled for, or was in sight from the start or after another page', () => {
-    const list = {
-      rows: signal([1]),
-      failed: signal(false),
-      failure: signal(undefined),
-      loading: signal(false),
-      again: signal(false),
-      done: signal(false),
-      place: vi.fn(),
-      more: vi.fn(),
-      retry: vi.fn(),
-      pastEnd: vi.fn(),
-    };
+  const listOf = (rows: number[]) => ({
+    rows: signal(rows),
+    failed: signal(false),
+    failure: signal(undefined),
+    loading: signal(false),
+    again: signal(false),
+    done: signal(false),
+    place: vi.fn(),
+    more: vi.fn(),
+    retry: vi.fn(),
+    pastEnd: vi.fn(),
+  });
+
+  function show(list: ReturnType<typeof listOf>) {
     const fixture = TestBed.createComponent(ListFrameComponent);
     fixture.componentRef.setInput('list', list);
-    fixture.componentRef.setInput('empty', '');
+    fixture.componentRef.setInput('empty', 'Nothing yet');
     fixture.detectChanges();
+    return fixture;
+  }
+
+  it('does not tell that there is nothing while that is read again', () => {
+    const list = listOf([]);
+    const fixture = show(list);
+    expect(fixture.nativeElement.textContent).toContain('Nothing yet');
+    list.loading.set(true);
+    fixture.detectChanges();
+    expect(fixture.nativeElement.textContent).not.toContain('Nothing yet');
+  });
+
+  it('knows whether the end of the rows was scrolled for, or was in sight from the start or after another page', () => {
+    const list = listOf([1]);
+    show(list);
     end(600, true);
     expect(list.more).toHaveBeenLastCalledWith(false);
     end(900, false);

@@ -37,7 +37,8 @@ const AHEAD = 400;
     } @else {
       @if (list().failed()) {
         <app-failed [what]="failed()" [text]="list().failure()" (retry)="list().retry()" />
-      } @else if (list().rows()) {
+      } @else if (list().rows() && !list().loading()) {
+        <!-- Not while it is read again: there may be some by now. -->
         <app-empty [text]="empty()" />
       } @else {
         @if (list().waiting; as waiting) {

@@ -122,7 +122,10 @@ export class KycComponent {
   constructor() {
     addIcons({ alertCircle, callOutline, checkmarkCircle, checkmarkDoneOutline });
     onEnter(() => (this.known() ? this.status.clear() : this.status.load()));
-    onStale(() => this.status.load());
+    onStale(async () => {
+      await this.status.load();
+      if (!this.status.failed()) this.waiting.set(false); // the call may be over by now
+    });
   }
 
   protected readonly kyc = async (): Promise<void> => {

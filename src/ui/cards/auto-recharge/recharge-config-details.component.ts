@@ -6,6 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import type { IssuedCard } from '../../../services/records/prepaid.records';
+import { ActionDirective } from '../../page/action.directive';
 import { PageHeaderComponent } from '../../page/page-header.component';
 import type { RechargeConfigDetails } from './auto-recharge';
 import { CardPickerComponent } from './card-picker.component';
@@ -15,6 +16,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
 @Component({
   selector: 'app-recharge-config-details',
   imports: [
+    ActionDirective,
     CardPickerComponent,
     IonButton,
     IonButtons,
@@ -62,7 +64,7 @@ import { RechargeAmountsComponent } from './recharge-amounts.component';
             </p>
             <app-recharge-amounts [amounts]="model.amounts" />
             @if (model.amounts.valid() && model.amounts.changed()) {
-              <ion-button expand="block" (click)="model.confirmEdit()">Save Changes</ion-button>
+              <ion-button expand="block" [appAction]="model.confirmEdit">Save Changes</ion-button>
             }
           </section>
         }

@@ -49,31 +49,29 @@ import { type CardTransaction, transactionLine } from './transactions';
     @if (list.failed()) {
       <app-failed what="The transactions could not be loaded" [text]="list.failure()" (retry)="list.load()" />
     }
-    @if (list.rows(); as rows) {
-      @if (rows.length) {
-        <header role="none">
-          <div>
-            <h2>Recent transactions</h2>
-            <p>{{ note() }}</p>
-          </div>
-          <ion-button fill="clear" (click)="all.emit()">View all</ion-button>
-        </header>
-        <div class="rows">
-          @for (row of rows; track $index) {
-            <button
-              type="button"
-              appTransactionRow
-              [line]="shown(row)"
-              [chosen]="open() === 'transaction' && list.chosen() === row"
-              (click)="openTray(row)"
-            ></button>
-          }
+    @if (list.rows()?.length) {
+      <header role="none">
+        <div>
+          <h2>Recent transactions</h2>
+          <p>{{ note() }}</p>
         </div>
-      } @else if (!list.failed()) {
-        <app-empty text="No transactions found." />
-      }
+        <ion-button fill="clear" (click)="all.emit()">View all</ion-button>
+      </header>
+      <div class="rows">
+        @for (row of list.rows(); track $index) {
+          <button
+            type="button"
+            appTransactionRow
+            [line]="shown(row)"
+            [chosen]="open() === 'transaction' && list.chosen() === row"
+            (click)="openTray(row)"
+          ></button>
+        }
+      </div>
     } @else if (list.loading() || (waiting() && !list.failed())) {
       <app-skeleton-rows />
+    } @else if (list.rows() && !list.failed()) {
+      <app-empty text="No transactions found." />
     }
   `,
 })

@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { of, throwError } from 'rxjs';
+import { NEVER, of, throwError } from 'rxjs';
 import { Feedback } from '../../../../services/core/page/feedback';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
@@ -15,6 +15,7 @@ describe('CardControlsComponent', () => {
   const cards = {
     getPreference: vi.fn(() => of({ success: true, data: { result: {} } })),
     checkAutoRechargeService: vi.fn(() => of({ success: true, data: config })),
+    autoRechargeSetLimitService: vi.fn(done),
     fundFunService: vi.fn(done),
     genOtpService: vi.fn<() => unknown>(),
     cardBlockService: vi.fn<() => unknown>(),
@@ -58,8 +59,7 @@ describe('CardControlsComponent', () => {
     button(name)!.click();
     await fixture.whenStable();
   }
-  async function enter(value: string): Promise<void> {
-    const field = shown()!.querySelector('ion-input')!;
+  async function enter(value: string, field = shown()!.querySelector('ion-input')!): Promise<void> {
     field.value = value;
     field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
     await fixture.whenStable();
@@ -106,6 +106,22 @@ describe('CardControlsComponent', () => {
     await expect.poll(() => shown()!.textContent).toMatch(/Current balance ₹\s2500/);
     expect(shown()!.querySelector('ion-input')!.value).toBe('2800');
     expect(button('Withdraw')!.disabled).toBe(true);
+  });
+
+  it('does not tell that there is no rule while the one just made is being read', async () => {
+    cards.checkAutoRechargeService.mockReturnValueOnce(
+      of({ success: true, data: { ...config, threshold: 0, rechargeUpto: 0 } }),
+    );
+    await open();
+    await press('Set auto-recharge');
+    await press('Enable');
+    const [threshold, upTo] = shown()!.querySelectorAll('ion-input');
+    await enter('1000', threshold);
+    await enter('5000', upTo);
+    cards.checkAutoRechargeService.mockReturnValueOnce(NEVER);
+    await press('Save');
+    expect(cards.autoRechargeSetLimitService).toHaveBeenCalledOnce();
+    expect(shown()!.textContent).not.toContain('Auto-recharge is disabled');
   });
 
   it('asks for a code, for another one as often as needed, and for none when there were too many', async () => {

@@ -167,8 +167,8 @@ export class CardControlsComponent implements OnInit {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
     const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'], toast: true });
     if (outcome.state === 'refused' || !outcome.awaited) return;
-    this.enabling.set(false);
     await this.checkAutoRecharge();
+    this.enabling.set(false); // before that was read, the tray would tell that there is no rule
   }
 
   protected openWithdrawal(): void {
