@@ -93,7 +93,7 @@ test('a statement has one filter: in its list, its further pages and its file', 
   await page.getByRole('button', { name: 'Filter', exact: true }).click();
   await page.getByRole('button', { name: 'Transaction Type' }).click();
   await page.getByRole('button', { name: 'Credit', exact: true }).click();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('dialog', { name: 'Filter' }).getByRole('button', { name: 'Close' }).click();
   const rows = page.locator('button[appTransactionRow]');
   await expect(async () => {
     await rows.last().scrollIntoViewIfNeeded();

@@ -118,7 +118,7 @@ test('a filter counts once it is applied, and a late reply to an older question 
 
   await button(page, 'Filter').click();
   await choose(page, 'Transaction Type', 'Credit');
-  await button(page, 'Close').click();
+  await page.getByRole('dialog', { name: 'Filter' }).getByRole('button', { name: 'Close' }).click();
   await readOn(page, 20);
   expect((await user.requests(STATEMENT)).filter(({ url }) => url.includes('txnType'))).toEqual([]);
 
