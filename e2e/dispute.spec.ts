@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, tapTwice, test } from './fixtures.ts';
 import { DisputeScreen, openDetails } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
@@ -5,23 +6,31 @@ import { asPhone } from './phone.ts';
 const UPLOAD = 'disputes/docs/upload';
 
 /** A toll's dispute up to its last button. */
-async function fillDispute(form: DisputeScreen): Promise<void> {
+async function fillDispute(page: Page): Promise<DisputeScreen> {
+  const form = new DisputeScreen(page);
+  await openAt(page, '/tabs/wallet');
   await form.open('Dispute');
   await form.choose('Reason', 'Vehicle did not cross this plaza');
-  await form.page.getByRole('radio', { name: 'Full' }).click();
+  await page.getByRole('radio', { name: 'Full' }).click();
   await form.remark('The truck stood at home');
   await form.next.click();
   await form.choose('Attachment', 'Front picture');
   await form.pick('gate_picture_of_the_day.pdf');
   await tapTwice(form.next); // the second tap submits nothing
+  return form;
+}
+
+/** The same with the last button tapped. The answer comes with `release`. */
+async function sendDispute(page: Page): Promise<{ form: DisputeScreen; release: () => void }> {
+  const form = await fillDispute(page);
+  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  return { form, release };
 }
 
 test('a dispute is raised once, and its document sent again when it was refused', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await user.steer({ match: UPLOAD, times: 1, body: { status: false, message: 'Try <b>again</b>' } });
-  const form = new DisputeScreen(page);
-  await openAt(page, '/tabs/wallet');
-  await fillDispute(form);
+  const form = await fillDispute(page);
   await expect(page.getByText('gate_picture_of.pdf')).toBeVisible();
   await form.submit.click();
 
@@ -41,9 +50,7 @@ test('words without a yes are a refusal, a yes without a number is no answer, an
   const user = await signIn('customer');
   await user.steer({ match: 'disputes/raise', times: 1, body: { status: null, message: 'Too old to dispute' } });
   await user.steer({ match: 'disputes/raise', body: { status: true, data: null } });
-  const form = new DisputeScreen(page);
-  await openAt(page, '/tabs/wallet');
-  await fillDispute(form);
+  const form = await fillDispute(page);
   await form.submit.click();
   await expect(page.getByText('Too old to dispute')).toBeVisible();
   await form.submit.click();
@@ -58,10 +65,7 @@ test('who goes back while a dispute is being raised sees each step, and in the e
 }) => {
   const phone = await asPhone(page, 'android');
   await signIn('customer');
-  const form = new DisputeScreen(page);
-  await openAt(page, '/tabs/wallet');
-  await fillDispute(form);
-  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  const { release } = await sendDispute(page);
   for (const step of [2, 1]) {
     await phone.pressBack();
     await expect(page.getByText(`Step ${step}/3`)).toBeVisible();
@@ -77,10 +81,7 @@ test('who goes back while a dispute is being raised sees each step, and in the e
 test('a toll is disputed once, however long the answer takes', async ({ page, signIn }) => {
   const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
-  const form = new DisputeScreen(page);
-  await openAt(page, '/tabs/wallet');
-  await fillDispute(form);
-  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  const { release } = await sendDispute(page);
   for (let step = 3; step > 0; step--) await phone.pressBack();
   await openDetails(page, 'Dispute');
   await expect(page.getByRole('button', { name: 'Dispute Sent' })).toBeDisabled();
@@ -103,10 +104,7 @@ test('who enters another amount while a dispute is being raised keeps it, and le
 }) => {
   const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
-  const form = new DisputeScreen(page);
-  await openAt(page, '/tabs/wallet');
-  await fillDispute(form);
-  const release = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  const { form, release } = await sendDispute(page);
   await phone.pressBack();
   await expect(page.getByText('Step 2/3')).toBeVisible();
   await form.choose('Attachment', 'Back picture');
@@ -132,10 +130,7 @@ test('who enters another amount while a dispute is being raised keeps it, and le
 
 test('a dispute and its document that arrive late leave the user where he is by then', async ({ page, signIn }) => {
   await signIn('customer');
-  await openAt(page, '/tabs/wallet');
-  const form = new DisputeScreen(page);
-  await fillDispute(form);
-  const answer = await holdRequests(page, /disputes\/raise/, () => form.submit.click());
+  const { release: answer } = await sendDispute(page);
   await page.evaluate(() => {
     history.pushState(null, '', '/tabs/home');
     dispatchEvent(new PopStateEvent('popstate')); // a way past the loader, as a tapped notification is
