@@ -11,6 +11,8 @@ interface NativeCall {
 export interface Phone {
   calls(name: string): Promise<NativeCall[]>;
   pressBack(): Promise<void>;
+  /** From beneath a loader that saves something: the button does nothing before "Go back" is offered. */
+  pressBackAtLast(): Promise<void>;
   tapMessage(): Promise<void>;
   /** From now on the phone refuses this, with the code that its plugin has for the reason. */
   refuse(name: string, code: string): Promise<void>;
@@ -23,6 +25,7 @@ export const PHOTO = readFileSync('public/assets/img/avatar/no-symbol.png');
 
 /** Makes the browser pass for a phone: the client finds the native side of its plugins. Call it before the client is opened. */
 export async function asPhone(page: Page, platform: 'android' | 'ios', { justInstalled = false } = {}): Promise<Phone> {
+  await page.clock.install(); // to wind it on
   await page.route('**/_capacitor_file_/**', (route) => route.fulfill({ contentType: 'image/jpeg', body: PHOTO }));
   await page.exposeFunction('readOutside', async (url: string) => {
     const reply = await page.request.get(url);
@@ -131,17 +134,24 @@ export async function asPhone(page: Page, platform: 'android' | 'ios', { justIns
     [platform, justInstalled] as const,
   );
 
+  const pressBack = (): Promise<void> =>
+    page.evaluate(async () => {
+      await (window as unknown as { hearsBack: Promise<void> }).hearsBack;
+      document.dispatchEvent(new Event('backbutton'));
+    });
+
   return {
     calls: (name) =>
       page.evaluate(
         (name) => (window as unknown as { nativeCalls: NativeCall[] }).nativeCalls.filter((call) => call.name === name),
         name,
       ),
-    pressBack: () =>
-      page.evaluate(async () => {
-        await (window as unknown as { hearsBack: Promise<void> }).hearsBack;
-        document.dispatchEvent(new Event('backbutton'));
-      }),
+    pressBack,
+    pressBackAtLast: async () => {
+      await page.clock.fastForward(10_000);
+      await page.getByRole('button', { name: 'Go back' }).waitFor();
+      await pressBack();
+    },
     refuse: (name, code) =>
       page.evaluate(
         ([name, code]) => {

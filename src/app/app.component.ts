@@ -1,8 +1,8 @@
-import { Component, effect, inject, signal } from '@angular/core';
+import { Component, effect, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { covered, loaders } from '../services/core/loaders';
+import { covered, loaders, waitsFor } from '../services/core/loaders';
 import { followOtherWindows } from '../services/core/session/session';
 import { BackButtons } from '../services/core/page/page-life';
 import { shield } from '../services/core/page/shield';
@@ -21,19 +21,10 @@ const BENEATH = 'ion-app > ion-router-outlet, ion-modal';
 })
 export class AppComponent {
   protected readonly loaders = loaders;
-  private readonly backButtons = inject(BackButtons);
-  /** A request covers the screen for so long that the user wants a way on; not every phone has a back button. */
-  protected readonly long = signal(false);
+  protected readonly waitsFor = waitsFor;
+  protected readonly backButtons = inject(BackButtons);
 
   constructor() {
-    effect((ended) => {
-      if (!covered()) return;
-      const timer = setTimeout(() => this.long.set(true), LONG);
-      ended(() => {
-        clearTimeout(timer);
-        this.long.set(false);
-      });
-    });
     announcePages();
     followOtherWindows();
     for (const turn of DIALOGS) document.addEventListener(turn, () => shield());
@@ -49,13 +40,7 @@ export class AppComponent {
         focused.focus({ preventScroll: true });
     });
   }
-
-  protected goBack(): void {
-    this.backButtons.followArrow();
-  }
 }
-
-const LONG = 10_000;
 
 const isBeneath = (target: EventTarget | null): boolean => target instanceof Element && !!target.closest(BENEATH);
 

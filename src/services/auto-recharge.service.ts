@@ -1,6 +1,7 @@
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidByData } from './core/request/answer';
 import type { AutoRechargeConfig, AutoRechargeRequest } from './records/prepaid.records';
 import type { Id } from './records/records';
 import type { SuccessReply } from './records/replies';
@@ -16,7 +17,7 @@ export abstract class AutoRechargeService<Card> extends ApiService {
   }
 
   getConfigurationListService() {
-    return this.get<SuccessReply<AutoRechargeConfig<Card>[]>>(this.path('config'));
+    return this.get<SuccessReply<AutoRechargeConfig<Card>[]>>(this.path('config')).pipe(saidByData());
   }
 
   getConfigurationDetailsService(configId: Id) {

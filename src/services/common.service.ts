@@ -179,7 +179,7 @@ export class CommonService extends BaseService {
     asked: Observable<SuccessReply<UploadedDocument | null> | LocalReply>,
   ): Promise<UploadedDocument | string> {
     const waits = this.patience();
-    const answer = await this.request(this.untilGivenUp(asked, waits), { loader: true });
+    const answer = await this.request(this.untilGivenUp(asked, waits), { loader: true, wait: 'upload' });
     return waits() ? uploaded(answer) : SETTINGS.GIVEN_UP_MSG;
   }
 
@@ -201,7 +201,7 @@ export class CommonService extends BaseService {
     { loader = 'custom', toast = false, ...told }: ChangeOptions = {},
   ) {
     const waits = this.patience();
-    const outcome = outcomeOf(await this.request(asked, { loader, change: true }), what, waits(), told);
+    const outcome = outcomeOf(await this.request(asked, { loader, change: true, wait: 'saving' }), what, waits(), told);
     if (outcome.state !== 'refused' && !outcome.awaited) this.visits.stale.next();
     if (outcome.state === 'done' && toast) void this.simpleToast((outcome.reply as SuccessReply).message ?? '');
     if (outcome.state === 'refused') void this.errorToast(outcome.text);

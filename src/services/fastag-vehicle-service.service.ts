@@ -3,6 +3,7 @@ import { tap } from 'rxjs';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidByData } from './core/request/answer';
 import type {
   FastagBillDetails,
   FastagBiller,
@@ -32,7 +33,7 @@ export class FastagVehicleServiceService extends ApiService {
   }
 
   getFasTagVehicleListService() {
-    return this.get<SuccessReply<FastagVehicle[]>>(CONSTANTS.FASTAG_VEHICLE_LIST);
+    return this.get<SuccessReply<FastagVehicle[]>>(CONSTANTS.FASTAG_VEHICLE_LIST).pipe(saidByData());
   }
 
   getFasTagVehicleDetailsService(vehicleId: Id) {
@@ -43,7 +44,7 @@ export class FastagVehicleServiceService extends ApiService {
   getFasTagTransactionsService(vehicleId: Id, page: number) {
     return this.get<
       SuccessReply<{ vehicleTransactionsList?: FastagTransaction[]; pageData?: { totalPages?: number } } | null>
-    >(`${CONSTANTS.FASTAG_TRANSACTIONS}${enc(vehicleId)}&${query({ page, size: 10 })}`);
+    >(`${CONSTANTS.FASTAG_TRANSACTIONS}${enc(vehicleId)}&${query({ page, size: 10 })}`).pipe(saidByData());
   }
 
   /** Only who has a prepaid card can recharge a tag. */
@@ -54,6 +55,7 @@ export class FastagVehicleServiceService extends ApiService {
   getFasTagRechargeDetailsService(vehicleId: Id) {
     const id = this.presentId(vehicleId);
     return this.get<SuccessReply<FastagBillDetails>>(CONSTANTS.FASTAG_RECHARGE_DETAILS + enc(id)).pipe(
+      saidByData(),
       tap(({ data }) => this.learnId(id, data)),
     );
   }
@@ -67,7 +69,7 @@ export class FastagVehicleServiceService extends ApiService {
   }
 
   getFasTagProvidersListService() {
-    return this.get<SuccessReply<FastagBiller[]>>(CONSTANTS.FASTAG_PROVIDERS_LIST);
+    return this.get<SuccessReply<FastagBiller[]>>(CONSTANTS.FASTAG_PROVIDERS_LIST).pipe(saidByData());
   }
 
   /** `vehicleId`: the `id` of the vehicle's class. */

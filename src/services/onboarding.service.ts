@@ -1,3 +1,4 @@
+import { saidByData } from './core/request/answer';
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Service } from '@angular/core';
 import { BehaviorSubject, catchError, filter, map, of, type OperatorFunction } from 'rxjs';
@@ -117,7 +118,7 @@ export class onboardingService extends ApiService {
   }
 
   tagSeqFix() {
-    return this.get<SuccessReply<string>>(C.TAG_SEQ_FIX_API);
+    return this.get<SuccessReply<string>>(C.TAG_SEQ_FIX_API).pipe(saidByData());
   }
 
   checkIncompleteOnboarding(mobileNumber: string) {
@@ -180,7 +181,7 @@ export class onboardingService extends ApiService {
   }
 
   getCityList(rtoCode: string) {
-    return this.get<SuccessReply<City[]>>(C.GET_CITY_API + query({ rtoCode }));
+    return this.get<SuccessReply<City[]>>(C.GET_CITY_API + query({ rtoCode })).pipe(saidByData());
   }
 
   /** A public service. A code that it does not know has a branch without a name. */
@@ -217,11 +218,13 @@ export class onboardingService extends ApiService {
 
   getDetails(customerId: Id) {
     const url = C.GET_CUSTOMER_DETAIL_API + enc(customerId);
-    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(map(withoutNulls));
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(saidByData(), map(withoutNulls));
   }
 
   checkId(customerId: Id) {
-    return this.getDetailsSelfOnboarding(customerId);
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(
+      C.GET_CUSTOMER_DETAIL_SELF_ONBOARDING_API + enc(customerId),
+    );
   }
 
   getCustomerList({ pageNo, fromDate, toDate, ...filter }: CustomerListQuery) {
@@ -281,7 +284,7 @@ export class onboardingService extends ApiService {
   }
 
   getVehicleDetails(vehicleId: Id) {
-    return this.get<SuccessReply<CustomerVehicleRecord>>(C.GET_VEHICLE_DETAIL_API + enc(vehicleId));
+    return this.get<SuccessReply<CustomerVehicleRecord>>(C.GET_VEHICLE_DETAIL_API + enc(vehicleId)).pipe(saidByData());
   }
 
   getVehicleList({ pageNo, customerId, vehicleNumber }: VehiclePage & { customerId: Id }) {
@@ -348,8 +351,7 @@ export class onboardingService extends ApiService {
   }
 
   getDetailsSelfOnboarding(customerId: Id) {
-    const url = C.GET_CUSTOMER_DETAIL_SELF_ONBOARDING_API + enc(customerId);
-    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(map(withoutNulls));
+    return this.checkId(customerId).pipe(saidByData(), map(withoutNulls));
   }
 
   deleteDocument(documentId: Id, customerId: Id) {

@@ -3,6 +3,7 @@ import { enc } from './api.service';
 import { AutoRechargeService } from './auto-recharge.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidByData } from './core/request/answer';
 import type { ReportReply, ReportRequest } from './core/request/report-runner';
 import type { CorporateWallet, PineLabsCard } from './records/prepaid.records';
 import type { SuccessReply } from './records/replies';
@@ -45,7 +46,7 @@ export class PineCardsOwnerService extends AutoRechargeService<PineLabsCard> {
 
   /** The owner's own cards. */
   getMyCards(flag: 'CORPORATE_CUSTOMER') {
-    return this.get<SuccessReply<PineLabsCard[]>>(CONSTANTS.GET_PINELAB_OWN_CARD + enc(flag));
+    return this.get<SuccessReply<PineLabsCard[]>>(CONSTANTS.GET_PINELAB_OWN_CARD + enc(flag)).pipe(saidByData());
   }
 
   cardTransactions(request: ReportRequest) {

@@ -3,7 +3,7 @@ import { defer, tap } from 'rxjs';
 import { ApiService } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { saidBy } from './core/request/answer';
+import { saidBy, saidByAnswer } from './core/request/answer';
 import { onSessionEnd } from './core/session/session';
 import { DisputedTolls } from './disputed-tolls';
 import type { Id } from './records/records';
@@ -101,7 +101,7 @@ export class PotentialDisputeService extends ApiService {
 
   /** The user says that this debit was right. */
   invalidDoubleDebit(body: { remark: string; txnId: Id }) {
-    return this.send<StatusReply>('post', this.legacy('INVALID_DOUBLE_DISPUTE'), body).pipe(saidBy(() => true));
+    return this.send<StatusReply>('post', this.legacy('INVALID_DOUBLE_DISPUTE'), body).pipe(saidByAnswer());
   }
 
   getDDCount() {

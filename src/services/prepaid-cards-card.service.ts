@@ -3,6 +3,7 @@ import { enc } from './api.service';
 import { AutoRechargeService } from './auto-recharge.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidByData } from './core/request/answer';
 import type {
   AutoRechargeRequest,
   CardAutoRecharge,
@@ -54,7 +55,9 @@ export class PrepaidCardsCardService extends AutoRechargeService<PrepaidCard> {
   }
 
   getPreference({ entityId }: { entityId: string }) {
-    return this.send<SuccessReply<{ result?: CardPreference }>>('post', CONSTANTS.GET_PREFERENCE_API, { entityId });
+    return this.send<SuccessReply<{ result?: CardPreference }>>('post', CONSTANTS.GET_PREFERENCE_API, {
+      entityId,
+    }).pipe(saidByData());
   }
 
   setPreference({ entityId, ecom, ...limitConfig }: CardPreferenceRequest) {

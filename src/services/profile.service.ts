@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { saidBy } from './core/request/answer';
+import { saidBy, saidByData } from './core/request/answer';
 import type { UserDetails, VirtualAccount } from './records/records';
 import type { SuccessReply } from './records/replies';
 
@@ -34,7 +34,9 @@ export class ProfileService extends ApiService {
   /** Of the signed-in account, or of the one that the token is for. */
   getProfileDetails(token?: string) {
     const headers = token && { Authorization: token };
-    return this.http.get<SuccessReply<UserDetails>>(CONSTANTS.PROFILE_DETAILS, headers ? { headers } : {});
+    return this.http
+      .get<SuccessReply<UserDetails>>(CONSTANTS.PROFILE_DETAILS, headers ? { headers } : {})
+      .pipe(saidByData());
   }
 
   /** The page's mark-up is the reply's `message`. */

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { ApiService, enc, query } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
-import { saidBy } from './core/request/answer';
+import { saidBy, saidByAnswer } from './core/request/answer';
 import { report, type ReportReply } from './core/request/report-runner';
 import type { Id } from './records/records';
 import type { StatusReply, SuccessReply } from './records/replies';
@@ -76,7 +76,7 @@ export class TripService extends ApiService {
 
   /** Cancels a pending trip. */
   deleteTripService(id: number) {
-    return this.send<SuccessReply>('patch', CONSTANTS.DELETE_TRIP + enc(id)).pipe(saidBy(() => true));
+    return this.send<SuccessReply>('patch', CONSTANTS.DELETE_TRIP + enc(id)).pipe(saidByAnswer());
   }
 
   /** Ends an active trip. */

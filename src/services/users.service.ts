@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { ApiService, enc } from './api.service';
 import { CONSTANTS } from './constants';
 import { Guarded } from './core/faults';
+import { saidByData } from './core/request/answer';
 import type {
   DriverVerifyRequest,
   FleetParticipant,
@@ -19,7 +20,7 @@ import type { SuccessReply } from './records/replies';
 @Guarded('users.service')
 export class UsersService extends ApiService {
   getAllUser() {
-    return this.get<SuccessReply<FleetParticipant[]>>(CONSTANTS.USER_LIST);
+    return this.get<SuccessReply<FleetParticipant[]>>(CONSTANTS.USER_LIST).pipe(saidByData());
   }
 
   addParticipant(request: ParticipantRequest) {
@@ -36,7 +37,7 @@ export class UsersService extends ApiService {
   }
 
   getDetailsVehicle(vehicleId: Id) {
-    return this.get<SuccessReply<FleetVehicleDetails>>(CONSTANTS.DETAILS_VEHICLE + enc(vehicleId));
+    return this.get<SuccessReply<FleetVehicleDetails>>(CONSTANTS.DETAILS_VEHICLE + enc(vehicleId)).pipe(saidByData());
   }
 
   getVehiclesWithoutDrivers() {

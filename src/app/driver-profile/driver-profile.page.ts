@@ -6,6 +6,7 @@ import { orNo, withData } from '../../services/core/request/answer';
 import { exitOnSecondBack, pinHistory } from '../../services/core/page/exit';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
+import { inTime } from '../../services/core/page/in-time';
 import { onEnter, onStale } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import { UpdateCheck } from '../../services/update-check';
@@ -18,8 +19,6 @@ import { ReadableDirective } from '../../ui/page/readable.directive';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { type LedgerVehicle, ThresholdLedgerComponent } from '../../ui/thresholds/threshold-ledger.component';
-
-const PATIENCE_MS = 3000;
 
 /** A driver's home: the own vehicle, what may be spent with it, and what was. */
 @Component({
@@ -47,7 +46,7 @@ export class DriverProfilePage {
 
   private readonly ledger = viewChild(ThresholdLedgerComponent);
 
-  private account?: string;
+  private readonly account = signal<string | undefined>(undefined);
   protected readonly userName = signal<string | undefined>(undefined);
   protected readonly assigned = fetched(() =>
     this.commonService.request(this.vehicleService.getVehicleNumber()).then(withData).then(orNo),
@@ -66,8 +65,11 @@ export class DriverProfilePage {
   protected readonly problem = computed(() =>
     [this.assigned, this.tag, this.balanceShown].map(({ failure }) => failure()).find((text) => text !== undefined),
   );
-  /** Whether the balance is shown is known, or takes too long: it stands above the rest, which must not jump. */
-  protected readonly whole = signal(false);
+  /** Whether the balance is shown has to be known: it stands above the rest, which must not jump. */
+  protected readonly below = inTime(
+    () => !!this.balanceShown.value() || this.balanceShown.failed(),
+    () => this.account(),
+  );
   protected readonly vehicle = computed((): LedgerVehicle | undefined => {
     const vehicle_number = this.vehicleNumber();
     if (!vehicle_number) return undefined;
@@ -80,6 +82,7 @@ export class DriverProfilePage {
 
   protected readonly doRefresh = async (): Promise<void> => {
     await Promise.all([this.ledger()?.doRefresh(), this.load()]);
+    this.below.settle();
   };
 
   constructor() {
@@ -100,23 +103,20 @@ export class DriverProfilePage {
   }
 
   private async getBalance(): Promise<void> {
-    setTimeout(() => this.whole.set(true), PATIENCE_MS);
     await this.balanceShown.load();
-    this.whole.set(true);
     if (this.balanceShown.value()?.data) await this.wallet.load();
   }
 
   private enter(): void {
     const account = sessionStore.get('mobNo') ?? '';
-    if (account !== this.account) this.setUp(account);
+    if (account !== this.account()) this.setUp(account);
     else if (!this.vehicleNumber()) void this.load(); // one may have been assigned since
   }
 
   /** Ionic keeps the page while somebody else signs in. */
   private setUp(account: string): void {
     for (const part of [this.assigned, this.tag, this.balanceShown, this.wallet]) part.clear();
-    this.whole.set(false);
-    this.account = account;
+    this.account.set(account);
     this.userName.set(sessionStore.getJson('userDetails')?.userName);
     void this.load();
     pinHistory();

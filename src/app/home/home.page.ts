@@ -16,6 +16,7 @@ import { withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { addressOf } from '../../services/core/session/menu-gate';
+import { atMost, inTime } from '../../services/core/page/in-time';
 import { onEnter } from '../../services/core/page/page-life';
 import { roleChoice } from '../../services/core/session/role-choice';
 import { sessionStore } from '../../services/core/session/session-store';
@@ -31,6 +32,7 @@ import { WalletService } from '../../services/wallet.service';
 import { BalanceComponent } from '../../ui/money/balance.component';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { HomeHeaderComponent } from '../../ui/page/home-header.component';
+import { SteadyDirective } from '../../ui/page/steady.directive';
 import { leastTile } from '../../ui/page/pad-key.component';
 import { tagStatusHue } from '../../ui/vehicles/tag-status';
 import { CustomerCountsComponent } from './customer-counts.component';
@@ -53,6 +55,7 @@ Please write to ${environment.supportEmail}.`;
     IonFooter,
     IonIcon,
     IonToolbar,
+    SteadyDirective,
   ],
   templateUrl: './home.page.html',
   styleUrl: './home.page.scss',
@@ -88,6 +91,8 @@ export class HomePage {
   );
   protected readonly customers = fetched(() => this.commonService.request(this.onboardingService.getCount()));
 
+  private refusedBefore?: string;
+
   /** Whose home this is; Ionic keeps the page while the user changes the role or the profile. */
   protected readonly account = signal('');
   protected readonly type = signal<string | undefined>(undefined);
@@ -110,8 +115,9 @@ export class HomePage {
     this.vrnStates()?.reduce((sum, { count }) => sum + Number(count || 0), 0),
   );
   /** How many statuses there are tells where all that stands below them begins. */
-  protected readonly settled = computed(
-    () => !this.isAllowed('vehicle') || !!this.vehicles.value() || this.vehicles.failed(),
+  protected readonly below = inTime(
+    () => !!this.roots() && (!this.isAllowed('vehicle') || !!this.vehicles.value() || this.vehicles.failed()),
+    () => `${this.account()} ${!!this.roots()}`,
   );
   protected readonly ticketCounts = computed(() => {
     const lists = this.tickets.value()?.results;
@@ -166,9 +172,9 @@ export class HomePage {
   /** The last word on the wallet counts: one that was refused since takes no money. */
   protected readonly addMoney = async (): Promise<void> => {
     const waits = this.commonService.patience();
-    if (this.wallet.failed()) await this.checkBal();
+    if (this.refusal() !== undefined) await atMost(this.checkBal());
     if (!waits()) return;
-    const failure = this.wallet.failure();
+    const failure = this.refusal();
     if (failure !== undefined) return this.commonService.errorToast(failure);
     this.commonService.dataSent('back');
     this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
@@ -182,7 +188,13 @@ export class HomePage {
     void this.open('/tabs/ticket/helpdesk-list', { filterFlag: true, status });
   }
 
+  /** What the last answer had against the wallet, also while it is read again. */
+  private refusal(): string | undefined {
+    return this.wallet.loading() ? this.refusedBefore : this.wallet.failure();
+  }
+
   protected async checkBal(): Promise<void> {
+    this.refusedBefore = this.refusal();
     await this.wallet.load();
     const reply = this.wallet.value();
     if (!reply || this.wallet.failed()) return;

@@ -79,7 +79,7 @@ export class AddVehicleComponent {
     waits: () => boolean,
   ): Promise<WayOn> {
     const asked = this.vehicleService.uploadVehicleDoc(document);
-    const answer = await this.commonService.request(asked, { loader: waits(), change: true });
+    const answer = await this.commonService.request(asked, { loader: waits(), change: true, wait: 'saving' });
     if (answer.ok) {
       this.added.set(undefined); // nothing is missing any more
       void this.commonService.simpleToast(answer.reply.message ?? '');

@@ -72,9 +72,9 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     if (known) await Promise.all([readStatement(reading), live && amount.load(), also?.(known)]);
   }
 
-  /** Whose card it is, its own record tells: a list need not. */
+  /** Where the list did not tell whose card it is, its own record does. */
   async function readStatement(reading?: Promise<void>): Promise<void> {
-    if (!reply.value()) await reading;
+    if (!card()?.userId) await reading;
     await recent.load(card()?.userId);
   }
 

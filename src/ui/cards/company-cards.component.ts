@@ -12,6 +12,7 @@ import { withData } from '../../services/core/request/answer';
 import { cardSpace } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
+import { inTime } from '../../services/core/page/in-time';
 import { onEnter, onStale } from '../../services/core/page/page-life';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import { ENTRY_TYPES } from '../ledger/account-list';
@@ -21,6 +22,7 @@ import { sliced } from '../lists/sliced';
 import { wholeList } from '../lists/whole-list';
 import { ActionDirective } from '../page/action.directive';
 import { FailedComponent } from '../page/failed.component';
+import { SteadyDirective } from '../page/steady.directive';
 import { TrayComponent } from '../page/tray.component';
 import { TryAgainComponent } from '../page/try-again.component';
 import { type FilterRules, walletFilter } from '../ledger/filter';
@@ -60,6 +62,7 @@ const RULES: FilterRules = {
     ListFrameComponent,
     NgTemplateOutlet,
     RefresherComponent,
+    SteadyDirective,
     TrayComponent,
     TryAgainComponent,
   ],
@@ -79,13 +82,13 @@ export class CompanyCardsComponent {
   protected readonly mine = wholeList(() => this.platform().ownCards());
   protected readonly others = wholeList(() => this.platform().employeeCards());
   /** Whether it is known what stands above the employees' cards: they come after it, so that no tap hits another card. */
-  protected readonly placed = computed(() => {
+  protected readonly below = inTime(() => {
     if (this.mine.failed() || this.mine.rows()?.length) return true;
     return !!this.kyc.value() || this.kyc.failed();
   });
   protected readonly shown = sliced({
     ...this.others,
-    rows: computed(() => (this.placed() ? this.others.rows() : undefined)),
+    rows: computed(() => (this.below.shown() ? this.others.rows() : undefined)),
   });
   protected readonly report = {
     rules: RULES,
@@ -105,6 +108,11 @@ export class CompanyCardsComponent {
 
   protected readonly load = async (): Promise<void> => {
     await Promise.all([this.getAllCardsMyCards(), this.others.reload()]);
+  };
+
+  protected readonly refresh = async (): Promise<void> => {
+    await this.load();
+    this.below.settle();
   };
 
   constructor() {

@@ -129,7 +129,7 @@ export class CaseWizardComponent {
     const waits = this.commonService.patience();
     const time = ++this.times;
     const [entries, document] = [this.entries(), this.document()];
-    const raised = await coverWhile(this.raise()(this.stored()));
+    const raised = await coverWhile(this.raise()(this.stored()), 'saving');
     if (raised === 'unknown' && waits()) return void this.nav.navigateBack(this.landing()); // where it stands, if it arrived
     if (!raised || raised === 'unknown') return;
 
@@ -164,7 +164,7 @@ export class CaseWizardComponent {
   ): Promise<string | undefined> {
     if (!file) return undefined;
     const asked = this.requestService.uploadTiketDoc({ file, id, docKey, isDisputeForm });
-    const answer = await this.commonService.request(asked, { loader, change: true });
+    const answer = await this.commonService.request(asked, { loader, change: true, wait: 'saving' });
     return answer.ok ? undefined : notArrived('Your document', answer);
   }
 }

@@ -38,7 +38,7 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
     waits: () => boolean,
     { isThere, again = false }: Saving<R>,
   ): Promise<string | undefined> {
-    const saved = await common.request(asked, { loader: true, change: true });
+    const saved = await common.request(asked, { loader: true, change: true, wait: 'saving' });
     const lost = !saved.ok && saved.fate !== 'refused';
     if (own === id && (again || lost)) await readAgain(waits());
     if (saved.ok || (own === id && isThere(record.value()?.data))) return undefined;
@@ -61,7 +61,7 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
     /** Saves something of the open vehicle. Tells what went wrong, if anything did. */
     async save(build: () => Observable<SuccessReply | LocalReply>, saving: Saving<R>): Promise<string | undefined> {
       const [waits, own] = [common.patience(), id];
-      await coverWhile(pending.get(own));
+      await coverWhile(pending.get(own), 'saving');
       if (waits() && record.failed()) await readAgain();
       if (!waits()) return SETTINGS.GIVEN_UP_MSG;
       if (record.failed()) return record.failure() || OFFLINE; // what is saved takes the place of all that is there

@@ -1,4 +1,4 @@
-import { computed, inject } from '@angular/core';
+import { computed, inject, untracked } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/request/fetched';
@@ -56,5 +56,5 @@ export function sessionTable(
     const reply = asked.value();
     if (reply?.data && !asked.failed()) sessionStore.setJson(key, reply.data as Record<string, string>);
   };
-  return { ...asked, entries, options, load, need: () => void (options().length || load()) };
+  return { ...asked, entries, options, load, need: () => untracked(() => void (options().length || load())) };
 }

@@ -5,6 +5,7 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { daysAgo } from '../../services/core/text/dates';
 import { Guarded } from '../../services/core/faults';
+import { inTime } from '../../services/core/page/in-time';
 import { mapColData } from '../../services/core/request/report-runner';
 import type { DisputeQuery, DisputeRecord } from '../../services/records/helpdesk.records';
 import { ServiceRequestService } from '../../services/service-request.service';
@@ -118,10 +119,11 @@ export class DisputeStatusComponent {
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
   private readonly found = narrowed(this.list, (dispute) => contains(dispute, this.searchTerm()));
+  /** The headings of the rows are topics: coming later, they would make them grow under the finger. */
+  private readonly headed = inTime(() => !this.catalogue.loading() || !!this.catalogue.groups());
   protected readonly shown = {
     ...this.found,
-    // Their headings are topics: without them the rows would grow under the finger.
-    rows: computed(() => (this.catalogue.loading() && !this.catalogue.groups() ? undefined : this.found.rows())),
+    rows: computed(() => (this.headed.shown() ? this.found.rows() : undefined)),
     // What is not loaded is not searched, so a search brings no more pages.
     done: computed(() => !!this.searchTerm() || this.list.done()),
   };
@@ -145,6 +147,7 @@ export class DisputeStatusComponent {
   /** Everything of the last 90 days again. */
   readonly doRefresh = async (): Promise<void> => {
     this.searchTerm.set('');
+    this.headed.settle();
     if (this.chips().length) this.filter().clear();
     else await this.list.refresh();
   };
@@ -185,7 +188,7 @@ export class DisputeStatusComponent {
     return {
       id: dispute.id,
       isDisputeForm: true,
-      heading: topic?.categoryDesc,
+      heading: this.headed.late() ? undefined : topic?.categoryDesc,
       status: dispute.status,
       lines: [
         [dispute.toll_txn_id, dateText(dispute.created_on, 'short')],

@@ -13,7 +13,7 @@ import type { Id } from '../../services/records/records';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { PickerFieldComponent } from '../forms/picker-field.component';
 import { UploadSlotComponent } from '../documents/upload-slot.component';
-import { type AskedDocument, type DocumentSlot, inPlace, isChosen, slot } from './corporate-documents';
+import { type AskedDocument, type DocumentSlot, inPlace, isChosen, slot, without } from './corporate-documents';
 
 /** What differs between a company that registers itself and one that an agent takes on. */
 export interface DocumentRoad {
@@ -79,7 +79,7 @@ const SETTLES = 600;
                   <ion-button fill="clear" size="small" (click)="road().view?.(slot.docId)">View</ion-button>
                 }
                 @if (road().remove && (place || slot.docId)) {
-                  <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(slot, at)">
+                  <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(slot)">
                     Delete
                   </ion-button>
                 }
@@ -142,15 +142,16 @@ export class CorporateDocumentsComponent {
   }
 
   /** The place for the first file stays. */
-  protected async deleteDocument({ docId, key }: DocumentSlot, at: number): Promise<void> {
+  protected async deleteDocument({ docId, key }: DocumentSlot): Promise<void> {
     if (Date.now() < this.moved + SETTLES) return;
     if (docId !== undefined) {
       const outcome = await this.commonService.change(this.road().remove?.(docId));
       if (outcome.state === 'refused') return;
       // Without an answer the file may be gone: left in its place, it would be missing from what is submitted.
     }
-    const rest = this.documentList()[at].documents.filter((other) => other.key !== key);
     this.moved = Date.now();
-    this.change(at, { documents: rest.length ? rest : [slot()] });
+    // The list may have been read anew meanwhile: its places have other keys then.
+    const isIt = (other: DocumentSlot): boolean => (docId === undefined ? other.key === key : other.docId === docId);
+    this.documents().update((list) => without(list, isIt));
   }
 }

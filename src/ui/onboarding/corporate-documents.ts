@@ -89,6 +89,13 @@ export const hasAdded = (list: readonly AskedDocument[]): boolean =>
 export const inPlace = (list: readonly AskedDocument[], key: number | undefined, part: DocumentSlot): AskedDocument[] =>
   list.map((one) => ({ ...one, documents: one.documents.map((old) => (old.key === key ? { ...old, ...part } : old)) }));
 
+/** Without a file; the place for the first one stays. */
+export const without = (list: readonly AskedDocument[], isIt: (file: DocumentSlot) => boolean): AskedDocument[] =>
+  list.map((one) => {
+    const rest = one.documents.filter((file) => !isIt(file));
+    return { ...one, documents: rest.length ? rest : [slot()] };
+  });
+
 export const submitted = (list: readonly AskedDocument[]): AskedDocument[] =>
   list.map((one) => ({ ...one, documents: one.documents.map((file) => ({ ...file, added: false })) }));
 

@@ -86,7 +86,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
   /** The first save failed, but may have arrived. Sent again without an id, it would be refused or make a second customer. */
   let unsure = false;
 
-  const record = fetched(async () => withData(await common.request(operations.getDetails(id()!))));
+  const record = fetched(async () => withData(await common.request(operations.getDetails(id()!))), { still: true });
   /** They outlast the record, which is read again after each save. */
   const documents = linkedSignal<CustomerOnboardingRecord | undefined, AskedDocument[]>({
     source: () => record.value()?.data,

@@ -23,7 +23,7 @@ export function wizardSteps(steps: readonly { run: () => Promise<boolean> }[]) {
 
   async function finish(at: number): Promise<void> {
     const waits = common.patience();
-    await coverWhile(Promise.allSettled([saves[at]]));
+    await coverWhile(Promise.allSettled([saves[at]]), 'saving');
     if (waits() && (await steps[at - 1].run()) && waits()) go(at + 1);
   }
 

@@ -83,7 +83,7 @@ export class RegisterPage {
     const request = { ...this.entries(), mobNo, owner, userType: 'CORPORATE_CUSTOMER' };
     const waits = this.commonService.patience();
     const asked = this.onboardingService.signupService(request);
-    const answer = await this.commonService.request(asked, { loader: true, change: true });
+    const answer = await this.commonService.request(asked, { loader: true, change: true, wait: 'saving' });
     const outcome = outcomeOf(answer, 'change', waits());
     if (!outcome.awaited) {
       if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');

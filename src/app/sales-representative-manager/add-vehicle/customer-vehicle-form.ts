@@ -97,7 +97,7 @@ export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, ru
   /** Those that the vehicle had before. */
   let stored: Documents = {};
 
-  const saved = fetched(() => commonService.request(service.getVehicleDetails(vehicleId!)));
+  const saved = fetched(() => commonService.request(service.getVehicleDetails(vehicleId!)), { still: true });
   /** The vehicle's own record knows best whose it is. */
   const customerId = computed(() => saved.value()?.data?.customerId ?? handed.customerId);
   const request = computed(() => {

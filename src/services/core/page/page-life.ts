@@ -1,9 +1,9 @@
-import { DestroyRef, inject, Service } from '@angular/core';
+import { DestroyRef, effect, inject, Service, signal } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, firstValueFrom, Subject } from 'rxjs';
-import { covered, hideAllLoaders } from '../loaders';
+import { covered, hideAllLoaders, waitsFor } from '../loaders';
 
 export const pathOf = (url: string): string => url.replace(/[?#].*/, '');
 
@@ -154,6 +154,9 @@ export class Visits {
 
 type BackHandler = (uncovered: boolean) => unknown;
 
+/** After so many milliseconds beneath a loader the user wants a way on; not every phone has a back button. */
+const LONG_COVERED = 10_000;
+
 /** Leads back from a page. The one beside a mobile number may close the app. */
 const ARROW = 'ion-header ion-buttons[slot="start"] ion-button:not(.exit)';
 
@@ -185,12 +188,24 @@ export class BackButtons {
   private readonly router = inject(Router);
   private readonly visits = inject(Visits);
   private readonly handlers = new Map<string, BackHandler[]>();
+  /** The loader has a button of its own by now that leads back. */
+  readonly offered = signal(false);
 
   constructor() {
     const { backButton } = inject(Platform);
     let uncovered = false;
-    // Beneath a loader nobody would see a dialog, a tray or a step of the page give way.
+    effect((ended) => {
+      if (!covered()) return;
+      const timer = setTimeout(() => this.offered.set(true), LONG_COVERED);
+      ended(() => {
+        clearTimeout(timer);
+        this.offered.set(false);
+      });
+    });
+    // Beneath a loader nobody would see a dialog, a tray or a step of the page give way. What is being saved keeps the user:
+    // he would take it for given up, and do it again.
     backButton.subscribeWithPriority(101, (next) => {
+      if (covered() && waitsFor() === 'saving' && !this.offered()) return;
       uncovered = this.visits.giveUp();
       next();
     });

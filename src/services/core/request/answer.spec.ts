@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { of, throwError } from 'rxjs';
-import { NotSent, orNo, outcomeOf, request, saidBy } from './answer';
+import { NotSent, orNo, outcomeOf, request, saidBy, saidByAnswer, saidByData } from './answer';
 
 describe('request', () => {
   it('hands on why a value was refused and what the refusal says of going on', async () => {
@@ -22,6 +22,17 @@ describe('request', () => {
     const refusal = new HttpErrorResponse({ status, error: { success: false, message: 'No access' } });
     expect(await request(throwError(() => refusal))).toMatchObject({ ok: false, text });
   });
+
+  it.each([
+    [{ error: 'Unauthorized' }, 'Your session has timed out. Please log in again.'],
+    [{ message: 'Unauthorized' }, 'Your session has timed out. Please log in again.'],
+    [{ success: false, message: 'Wrong PIN' }, 'Wrong PIN'],
+    [{ statusCode: 'AP1', message: 'Wrong PIN' }, 'Wrong PIN'],
+  ])('in a session, a 401 with %o reads "%s"', async (error, text) => {
+    localStorage.setItem('authToken', 'Bearer 1');
+    const refusal = new HttpErrorResponse({ status: 401, error });
+    expect(await request(throwError(() => refusal))).toMatchObject({ ok: false, text });
+  });
 });
 
 describe('a yes', () => {
@@ -36,6 +47,8 @@ describe('a yes', () => {
     ['a text', 'vehicle,amount', true],
     ['null in place of the word', { success: null, data: [], ...words }, false],
     ['null in place of the older word', { status: null, data: [], ...words }, false],
+    ['null beside the other word', { success: null, status: true, data: null }, true],
+    ['a no beside the other word', { success: true, status: false, data: [] }, false],
     ['nothing at all', {}, false],
     ['nothing but words', words, false],
     ['no data', { data: null }, false],
@@ -43,15 +56,37 @@ describe('a yes', () => {
     expect((await request<unknown>(of(reply))).ok).toBe(ok);
   });
 
-  it('may be said in words of its own, and null is none there either', async () => {
+  it('may be said in words of its own, also where the usual one is left unset', async () => {
     const ask = async (reply: object | null) =>
       (await request<unknown>(of(reply as { id?: number }).pipe(saidBy(({ id }) => !!id)), { change: true })).ok;
-    expect(await Promise.all([{ id: 7 }, {}, null, { id: 7, success: null }].map(ask))).toEqual([
-      true,
-      false,
-      false,
-      false,
-    ]);
+    expect(
+      await Promise.all([{ id: 7 }, { id: 7, success: null }, {}, null, { id: 7, success: false }].map(ask)),
+    ).toEqual([true, true, false, false, false]);
+  });
+
+  it.each([
+    [{ success: null, data: { id: 7 } }, true],
+    [{ success: null, data: 'KT' }, true],
+    [{ success: null, data: [] }, true],
+    [{ success: null, data: { vehicles: [] } }, true],
+    [{ success: null, data: [], ...words }, false],
+    [{ success: null, data: {} }, false],
+    [{ success: null, data: null }, false],
+    [{ success: false, data: { id: 7 } }, false],
+    [{ data: [], ...words }, true],
+  ])('may lie in the data alone: %o %s', async (reply, ok) => {
+    expect((await request<unknown>(of(reply).pipe(saidByData()))).ok).toBe(ok);
+  });
+
+  it.each([
+    [null, true],
+    [{}, true],
+    [{ message: 'Trip cancelled' }, true],
+    [{ success: null }, true],
+    [{ success: null, ...words }, false],
+    [{ success: false }, false],
+  ])('may be any answer, but for a reason in place of the word: %o %s', async (reply, ok) => {
+    expect((await request<unknown>(of(reply).pipe(saidByAnswer()), { change: true })).ok).toBe(ok);
   });
 
   it('is not needed where an outright no is an answer, but nothing less will do', async () => {

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { firstValueFrom, map, type MonoTypeOperatorFunction, type Observable, tap, timeout } from 'rxjs';
 import { SETTINGS } from '../../settings';
 import { isLocalReply, type ErrorBody, type LocalReply } from '../../records/replies';
-import { cover, type Loader } from '../loaders';
+import { cover, type Loader, type Wait } from '../loaders';
 import { sameSession, sessionStore } from '../session/session-store';
 
 /** What became of a request that failed. */
@@ -58,6 +58,8 @@ export function failureText(reply: unknown): string {
   if (status === 403 && signedIn && !isLocalReply(reply)) return SETTINGS.SESSION_ALERT_MSG;
   const body = refusalBody(reply);
   const inData = body?.data as { message?: string; respMessage?: string } | null | undefined;
+  // A proxy's words say no more than the status does.
+  if (status === 401 && signedIn && !isOwnNo(body)) return SETTINGS.SESSION_ALERT_MSG;
   const text =
     inData?.message ??
     inData?.respMessage ??
@@ -65,17 +67,22 @@ export function failureText(reply: unknown): string {
     body?.message;
   if (text) return String(text);
   if (status === 0) return SETTINGS.OFFLINE_MSG;
-  if (isLocalReply(reply)) return (reply as LocalReply).message;
-  return status === 401 && signedIn ? SETTINGS.SESSION_ALERT_MSG : SETTINGS.NO_WORDS_MSG;
+  return isLocalReply(reply) ? (reply as LocalReply).message : SETTINGS.NO_WORDS_MSG;
 }
+
+const hasReason = (reply: unknown): boolean => failureText(reply) !== SETTINGS.NO_WORDS_MSG;
 
 const isRecord = (reply: unknown): reply is Refusal =>
   typeof reply === 'object' && reply !== null && Object.getPrototypeOf(reply) === Object.prototype;
 
-/** What the backend says by `success`, or in its older services by `status`; nothing where it says neither. */
-function wordOf({ success, status }: Refusal): boolean | undefined {
-  if (success !== undefined) return success === true && status !== false;
-  return status === null || typeof status === 'boolean' ? status === true : undefined;
+/**
+ * What the backend says by `success`, or in its older services by `status`: `null` where it left the word unset, nothing
+ * where it says neither.
+ */
+function wordOf({ success, status }: Refusal): boolean | null | undefined {
+  if (success === false || status === false) return false;
+  if (success === true || status === true) return true;
+  return success !== undefined || status === null ? null : undefined;
 }
 
 /** What a reply says of itself, beside the data that it brings. */
@@ -91,17 +98,37 @@ const bringsData = (reply: object): boolean =>
 export function isYes(reply: unknown, change = false): boolean {
   if (isLocalReply(reply) || reply === null || reply === undefined) return false;
   if (!isRecord(reply)) return !change; // a script, a file, a text
-  return wordOf(reply) ?? (!change && bringsData(reply));
+  const word = wordOf(reply);
+  return word === undefined ? !change && bringsData(reply) : !!word;
 }
 
-/** For an operation that says yes in words of its own: where its reply lacks the usual one, `yes` tells. */
+/** For an operation that says yes in words of its own: where its reply lacks the usual one, or leaves it unset, `yes` tells. */
 export const saidBy = <T>(yes: (reply: Exclude<T, LocalReply>) => boolean): MonoTypeOperatorFunction<T> =>
   map((reply) => {
     const told = reply ?? {};
-    if (!isRecord(told) || isLocalReply(told) || wordOf(told) !== undefined) return reply;
+    if (!isRecord(told) || isLocalReply(told) || typeof wordOf(told) === 'boolean') return reply;
     const success = yes(told as Exclude<T, LocalReply>) || null; // a missing yes is no outright no
     return success || reply ? ({ ...told, success } as T) : reply;
   });
+
+/** Whether there is anything in it. */
+const isFilled = (data: unknown): boolean =>
+  typeof data === 'object' && data !== null ? Object.values(data).some(isFilled) : !!data;
+
+const hasList = (data: unknown): boolean =>
+  typeof data === 'object' && data !== null && (Array.isArray(data) || Object.values(data).some(hasList));
+
+/** For what is read by its `data` alone. An empty list beside a reason does not say that there are none. */
+export const saidByData = <T>(): MonoTypeOperatorFunction<T> =>
+  saidBy((reply) => {
+    const { data } = reply as Refusal;
+    if (wordOf(reply as Refusal) === undefined) return bringsData(reply as object);
+    return isFilled(data) || (hasList(data) && !hasReason(reply));
+  });
+
+/** For a change that any answer confirms, but for one that gives a reason in place of the word. */
+export const saidByAnswer = <T>(): MonoTypeOperatorFunction<T> =>
+  saidBy((reply) => wordOf(reply as Refusal) === undefined || !hasReason(reply));
 
 /** For a list that comes empty where there is nothing: a yes without any list is no answer. */
 export const needsData = <T extends { success?: boolean; data?: unknown }>(): MonoTypeOperatorFunction<T> =>
@@ -115,6 +142,9 @@ export const numbered = <T>(numberOf: (reply: Exclude<T, LocalReply>) => unknown
 
 /** Whether the backend said no outright. Where that is an answer, as to "has it been begun?", nothing less will do. */
 const isNo = ({ success, status }: Refusal): boolean => success === false || status === false;
+
+/** An error's body that is the backend's own refusal, not that of something before it. */
+const isOwnNo = (body?: Refusal): boolean => !!body && (isNo(body) || !!body.statusCode);
 
 /** Without a network a request is not even sent: there is no doubt about what it did. */
 export class NotSent extends HttpErrorResponse {
@@ -137,7 +167,7 @@ function fateOf(reply: unknown): Fate {
   if (GIVEN_UP.includes(status) || (!body && !(status >= 400 && status < 500))) return 'silent';
   if (status === 200)
     return isNo(body!) ? 'refused' : failureText(reply) === SETTINGS.NO_WORDS_MSG ? 'silent' : 'unclear';
-  return status < 500 && !!body && (isNo(body) || !!body.statusCode) ? 'refused' : 'broken';
+  return status < 500 && isOwnNo(body) ? 'refused' : 'broken';
 }
 
 /** What is wrong with each field; some backends keep it one level deeper. */
@@ -218,15 +248,17 @@ export interface RequestOptions {
   loader?: boolean | Loader;
   /** It changes something: only the backend's own yes confirms that. */
   change?: boolean;
+  /** What the loader stands for: who saves something stays until it is saved, or takes very long. */
+  wait?: Wait;
 }
 
 /** Asks once and tells how it went; it never fails. */
 export async function request<T>(
   asked: Observable<T> | Promise<T> | undefined,
-  { loader = false, change = false }: RequestOptions = {},
+  { loader = false, change = false, wait }: RequestOptions = {},
 ): Promise<Answer<Exclude<T, LocalReply>>> {
   const current = sameSession();
-  const uncover = loader ? cover(loader === true ? 'custom' : loader) : undefined;
+  const uncover = loader ? cover(loader === true ? 'custom' : loader, wait) : undefined;
   try {
     if (!asked) return { ok: false, fate: 'unread', text: SETTINGS.NO_WORDS_MSG }; // it could not be built
     const reply = await (asked instanceof Promise ? asked : firstValueFrom(asked.pipe(timeout(SETTINGS.API_TIMEOUT))));

@@ -16,8 +16,24 @@ export function fetched<T>(ask: () => Promise<Answer<T>>, { still = false } = {}
   const readAt = signal<Date | undefined>(undefined);
   let latest = 0;
   let wanted = false;
+  let reading: Promise<void> | undefined;
+  let end = (): void => undefined;
 
-  async function load(): Promise<void> {
+  /** Ends with the newest reading: who waits for the value has it then, also where a later question took the place of his. */
+  function load(): Promise<void> {
+    reading ??= new Promise((done) => (end = done));
+    const own = reading;
+    void read();
+    return own;
+  }
+
+  function ended(): void {
+    loading.set(false);
+    reading = undefined;
+    end();
+  }
+
+  async function read(): Promise<void> {
     const run = ++latest;
     wanted = true;
     loading.set(true);
@@ -33,7 +49,7 @@ export function fetched<T>(ask: () => Promise<Answer<T>>, { still = false } = {}
       value.set(answer.reply);
       readAt.set(new Date());
     } else failure.set(answer?.text ?? SETTINGS.NO_WORDS_MSG);
-    loading.set(false);
+    ended();
   }
 
   if (!still) onStaleReading(() => wanted && latest, load);
@@ -53,7 +69,7 @@ export function fetched<T>(ask: () => Promise<Answer<T>>, { still = false } = {}
       wanted = false;
       value.set(undefined);
       failure.set(undefined);
-      loading.set(false);
+      ended();
     },
   };
 }

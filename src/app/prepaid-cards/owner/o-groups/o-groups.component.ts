@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin, map, of, timeout } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
+import { PATIENCE_MS } from '../../../../services/core/page/in-time';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import { PrepaidCardWalletService } from '../../../../services/prepaid-card-wallet.service';
 import { CARD_TRANSACTIONS } from '../../../../ui/cards/statement/transactions';
@@ -37,10 +38,13 @@ export class OGroupsComponent {
     recharge: 'expense-account',
     statement: '/o-all-transaction',
     check: () =>
-      forkJoin([this.wallet.checkManagerAssignedService(), this.groups.checkWalletExistService()]).pipe(
-        // The first answer only grants the way on: what it says of groups does not matter here.
-        map(([assigned, exists]) => (assigned.success ? exists : assigned)),
-      ),
+      // The first answer only grants the way on: what it says of groups does not matter here, nor does it keep the account back.
+      forkJoin([
+        this.wallet
+          .checkManagerAssignedService()
+          .pipe(timeout({ each: PATIENCE_MS, with: () => of({ success: true, data: null }) })),
+        this.groups.checkWalletExistService(),
+      ]).pipe(map(([assigned, exists]) => (assigned.success ? exists : assigned))),
     read: () => this.groups.getPrepaidWalletDetails(0),
     settings: () => this.gotoThresholdSetting(),
   });
