@@ -164,7 +164,6 @@ for (const [platform, field, store] of [
 test('a phone leaves the app on the second press of its back button', async ({ page, signIn }) => {
   const phone = await asPhone(page, 'android');
   await signIn('customer');
-  await page.clock.install();
   await page.goto('/');
   await expect(page.locator('app-home-header')).toBeVisible();
   await phone.pressBack();

@@ -76,7 +76,7 @@ test('money on its way is not sent twice unawares by who leaves, or restarts the
   await card.click();
   const release = await send();
   await expect(warning).toBeHidden();
-  await phone.pressBack(); // closes the card
+  await phone.pressBackAtLast(); // closes the card
   await phone.pressBack();
   await page.getByRole('button', { name: 'Transfer money' }).click();
   await card.click();
@@ -86,7 +86,6 @@ test('money on its way is not sent twice unawares by who leaves, or restarts the
   await expect(warning).toBeHidden();
 
   // Where the answer takes long, the client offers the way back to the list.
-  await page.clock.install();
   const releaseSecond = await send();
   await page.clock.runFor(10_000);
   await page.getByRole('button', { name: 'Go back' }).click();
@@ -184,7 +183,7 @@ test('an amount being typed stays when a transfer from before ends and no balanc
   await page.getByRole('button', { name: 'Transfer', exact: true }).click();
   const yes = page.getByRole('button', { name: 'Yes' });
   const release = await holdRequests(page, /wallet\/corporate\/\d/, () => yes.click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await page.locator('button[appCardRow]', { hasText: '₹12,450.75' }).click();
   await amount.fill('70');
   await user.steer({ match: 'cardListFlag=ALL', times: 1, status: 500 });
@@ -255,7 +254,7 @@ test('amounts that are saved only after the user has left show on the rule as it
   await page.getByRole('button', { name: 'Save Changes' }).click();
   const yes = page.getByRole('button', { name: 'Yes' });
   const release = await holdRequests(page, /auto-recharge\/config\/\d/, () => yes.click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await open();
   await expect(upTo).toHaveValue('10000');
   await page.getByLabel('Threshold limit').fill('700');

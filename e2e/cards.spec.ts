@@ -194,7 +194,7 @@ for (const outcome of ['comes late', 'is refused late'])
     if (outcome !== 'comes late')
       await user.steer({ match: 'transfer-to', status: 400, body: { success: false, message: 'On hold' } });
     const release = await holdRequests(page, /transfer-to-corporate/, () => press(page, 'Yes'));
-    await phone.pressBack();
+    await phone.pressBackAtLast();
     await page.getByRole('button', { name: 'Withdraw funds' }).click();
     await expect(page.getByText('₹50 was withdrawn')).toBeVisible();
     await page.getByRole('button', { name: 'Set auto-recharge' }).click();

@@ -66,8 +66,11 @@ test('who goes back while a dispute is being raised sees each step, and in the e
   const phone = await asPhone(page, 'android');
   await signIn('customer');
   const { release } = await sendDispute(page);
-  for (const step of [2, 1]) {
-    await phone.pressBack();
+  for (const [step, back] of [
+    [2, phone.pressBackAtLast],
+    [1, phone.pressBack],
+  ] as const) {
+    await back();
     await expect(page.getByText(`Step ${step}/3`)).toBeVisible();
     await expect(page.getByLabel('Please wait')).toBeHidden();
   }
@@ -82,7 +85,9 @@ test('a toll is disputed once, however long the answer takes', async ({ page, si
   const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   const { release } = await sendDispute(page);
-  for (let step = 3; step > 0; step--) await phone.pressBack();
+  await phone.pressBackAtLast();
+  await phone.pressBack();
+  await phone.pressBack();
   await openDetails(page, 'Dispute');
   await expect(page.getByRole('button', { name: 'Dispute Sent' })).toBeDisabled();
   await page.evaluate(() => {
@@ -105,7 +110,7 @@ test('who enters another amount while a dispute is being raised keeps it, and le
   const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   const { form, release } = await sendDispute(page);
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await expect(page.getByText('Step 2/3')).toBeVisible();
   await form.choose('Attachment', 'Back picture');
   await phone.pressBack();
@@ -169,7 +174,7 @@ test('a credit is complained about at the helpdesk, with a file it takes', async
   await form.pick('statement.PDF');
   await form.next.click();
   const release = await holdRequests(page, /tickets\/add/, () => form.submit.click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await form.next.click();
   await form.submit.click(); // the same once more
   release();

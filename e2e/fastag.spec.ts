@@ -124,7 +124,7 @@ test.describe('documents whose save gets no answer', () => {
     await vehicles(page).nth(1).click();
     for (const at of [0, 1, 2]) await choose(page, at, `${at}.png`);
     const release = await holdRequests(page, /save-documents/, () => save(page).click());
-    await phone.pressBack();
+    await phone.pressBackAtLast();
     await vehicles(page).nth(1).click();
     await expect(papers(page).getByText('Select document')).toHaveCount(3);
     release();
@@ -342,7 +342,7 @@ test.describe('the recharge of a tag', () => {
     await issuer.click();
     await page.locator('app-picker').getByText(other).click();
     const release = await holdRequests(page, /manage-vehicle\/\d+\/\w+$/, () => button(page, 'Yes').click());
-    await phone.pressBack();
+    await phone.pressBackAtLast();
     await button(page, 'Recharge').click();
     await expect(issuer).not.toContainText(other);
     release();

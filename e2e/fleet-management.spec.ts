@@ -53,7 +53,7 @@ test('whoever goes back while a group is on its way finds it in the list', async
   await press(page, 'Skip');
   await expect(page.getByText('All are taken')).toBeVisible(); // a group needs no vehicles
   const answer = await holdRequests(page, /fleet\/group$/, () => press(page, 'Create Group'));
-  await phone.pressBack(); // a step back would create a second one
+  await phone.pressBackAtLast(); // a step back would create a second one
   await expect(page).toHaveURL(`${at}/groups`);
   answer();
   await press(page, 'OK');
@@ -75,7 +75,7 @@ test('a manager is added once, however often the group is tapped', async ({ page
   await press(page, 'Create User');
   const group = page.getByRole('button', { name: /pune/i });
   const answer = await holdRequests(page, /fleet\/user$/, () => tapTwice(group));
-  await phone.pressBack(); // a step back would add a second one
+  await phone.pressBackAtLast(); // a step back would add a second one
   await expect(page).toHaveURL(`${at}/user`);
   answer();
   await expect(page.getByRole('alertdialog', { name: 'Manager Created Successfully' })).toBeVisible();
@@ -119,19 +119,25 @@ test('a refused move says why and leaves the choice open, and one that comes lat
   const phone = await asPhone(page, 'android');
   const user = await signIn('customer');
   const message = 'This group is full';
-  await user.steer({ match: 'move-fleetmanager', times: 1, body: { success: null, message } }); // no yes
+  await user.steer({ match: 'move-fleetmanager', times: 2, body: { success: null, message } }); // no yes
   await openAt(page, at);
   await press(page, /pune/i);
-  await page.getByRole('button', { name: /^Move/ }).first().click();
+  const move = page.getByRole('button', { name: /^Move/ }).first();
+  await move.click();
   await press(page, /Spare/);
   await expect(page.getByText(message)).toBeVisible();
+  await phone.pressBack(); // closes the choice alone, though the toast stands above it
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await move.click();
+  await press(page, /Spare/);
+  await expect(page.getByText(message).last()).toBeVisible();
   await press(page, /Spare/);
   await press(page, 'OK');
   await expect(page.getByText('Managers Assigned 1')).toBeVisible();
 
   await page.getByRole('button', { name: /^Move/ }).click();
   const answer = await holdRequests(page, /move-fleetmanager/, () => press(page, /Spare/));
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page.getByLabel('Please wait')).toBeHidden();
   answer();

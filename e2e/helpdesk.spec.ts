@@ -187,7 +187,7 @@ test('a toll whose dispute is under way is not offered again, also not where the
   await openAt(page, '/tabs/potential-dispute/details/508');
   const answer = await holdRequests(page, /disputes\/raise/);
   await swipe(page);
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   const rows = page.locator('app-double-debits .row');
   await expect(rows).toHaveCount(8);
   answer();

@@ -89,7 +89,7 @@ test('who goes back during a slow save loses no document, and another vehicle ge
   const save = /save-vehicle-documents/;
   await open(0);
   const answer = await holdRequests(page, save, () => pick(screen, 'Vehicle Front Picture', 'front.png'));
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await open(1);
   await expect(screen.locator('app-upload-slot').first()).toBeVisible();
   answer();
@@ -101,7 +101,7 @@ test('who goes back during a slow save loses no document, and another vehicle ge
   await open(0);
   await expect(screen.getByText('front.png')).toBeVisible();
   const second = await holdRequests(page, save, () => pick(screen, 'Vehicle Side Picture', 'side.png'));
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await open(0);
   await pick(screen, 'Registration Certificate', 'rc.png'); // waits for the other, or it would be saved without it
   second();

@@ -180,7 +180,7 @@ test('a document that is refused after its tray was closed is told of, and cover
   await screen.openPipeline();
   await user.steer({ match: 'add-vehicle-info', status: 400, body: { message: 'No papers today' } });
   const answer = await holdRequests(page, SAVE, () => screen.upload(0, 'tag.png'));
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await phone.pressBack();
   await expect(page).toHaveURL('/customer-info');
   await screen.button('Filter').click();
@@ -219,7 +219,7 @@ test("the phone's back button shows the form during a slow save, and the vehicle
   verified();
   await screen.next.click(); // he waited for it no longer
   const saved = await holdRequests(page, SAVE, () => screen.confirm.click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await expect(page.getByText('This vehicle is being saved.')).toBeVisible();
   await expect(page.locator('[inert] app-vehicle-numbers'), 'a change would not go along').toBeVisible();
   await screen.next.click();

@@ -42,7 +42,6 @@ test('signing in needs nothing that the oldest supported browser lacks', async (
 
 test('who waits long for an answer can go back, and what was sent goes on', async ({ page, newUser }) => {
   const phone = await asPhone(page, 'android');
-  await page.clock.install();
   const login = new LoginScreen(page);
   await login.open();
   const byScreen = async () => {

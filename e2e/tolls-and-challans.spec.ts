@@ -49,7 +49,7 @@ test('limits that are saved only after the user has turned back show in the form
   await most.fill('9999');
   const save = page.locator('app-recharge-limits').getByRole('button', { name: 'Update Threshold' });
   const release = await holdRequests(page, /setup-threshold/, () => save.click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await open();
   await expect(most).not.toHaveValue('');
   await most.fill('8888');
@@ -107,7 +107,7 @@ test('a switch that comes through after the user has left shows in the list that
   await first.locator('.head').click();
   await button(page, 'Disable Autorecharge').click();
   const release = await holdRequests(page, /update-vehicle-status/, () => button(page, 'Yes').click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await expect(page).toHaveURL('/tabs/home');
   await open();
   await expect(first).toContainText('ACTIVE');

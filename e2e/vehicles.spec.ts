@@ -114,7 +114,7 @@ test('a vehicle that is added after its page was left gets its document, and tak
   await page.getByLabel('Add vehicle').click();
   await fillIn(page);
   const release = await holdRequests(page, /fleet\/add-vehicle/, () => button(page, 'Confirm Details').click());
-  await phone.pressBack(); // to the form
+  await phone.pressBackAtLast(); // to the form
   await phone.pressBack();
   await cards(page).first().waitFor();
   await button(page, 'Back').click();
@@ -136,7 +136,7 @@ test('who looks at the form again while the vehicle is added finds it closed, an
   await openAt(page, '/tabs/vehicle/add-vehicle');
   await fillIn(page);
   const release = await holdRequests(page, /fleet\/add-vehicle/, () => button(page, 'Confirm Details').click());
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   release();
   await expect(page.getByText('This vehicle has been sent.')).toBeVisible();
   await button(page, 'Next').click();
@@ -220,7 +220,7 @@ test('a limit that is saved late leaves the next one open, though it is of the s
   const phone = await asPhone(page, 'android');
   await signIn('customer');
   const release = await saveLimit(page);
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await button(page, 'Low Balance').click();
   await page.getByLabel('Enter balance').fill('4321');
   release();
@@ -232,7 +232,7 @@ test('the phone leads back to the list from a limit that takes long, and then ho
   const phone = await asPhone(page, 'android');
   await signIn('customer');
   const release = await saveLimit(page);
-  await phone.pressBack();
+  await phone.pressBackAtLast();
   await expect(page.getByLabel('Enter balance')).toBeHidden();
   await expect(page.getByLabel('Please wait')).toBeHidden();
   await expect(page).toHaveURL('/tabs/vehicle');

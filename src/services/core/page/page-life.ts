@@ -152,6 +152,8 @@ export class Visits {
   }
 }
 
+const DIALOG = 'ion-alert:not(.overlay-hidden), ion-modal:not(.overlay-hidden)';
+
 type BackHandler = (uncovered: boolean) => unknown;
 
 /** After so many milliseconds beneath a loader the user wants a way on; not every phone has a back button. */
@@ -209,9 +211,12 @@ export class BackButtons {
       uncovered = this.visits.giveUp();
       next();
     });
-    // The UI kit closes the other dialogs before this. Beneath one that only its buttons close, nothing may move.
+    // The UI kit closes dialogs before this, but none that has a toast above it. Beneath one that only its buttons close,
+    // nothing may move.
     backButton.subscribeWithPriority(99, (next) => {
-      if (!document.querySelector('ion-alert:not(.overlay-hidden)')) next();
+      const dialog = [...document.querySelectorAll<HTMLIonAlertElement | HTMLIonModalElement>(DIALOG)].at(-1);
+      if (!dialog) next();
+      else if (dialog.backdropDismiss) void dialog.dismiss();
     });
     backButton.subscribeWithPriority(10, async () => {
       const handler = this.handlers.get(pathOf(this.router.url))?.at(-1);
