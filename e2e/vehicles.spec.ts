@@ -232,6 +232,8 @@ test('the phone leads back to the list from a limit that takes long, and then ho
   const phone = await asPhone(page, 'android');
   await signIn('customer');
   const release = await saveLimit(page);
+  await phone.pressBack(); // too early
+  await expect(page.getByLabel('Please wait')).toBeVisible();
   await phone.pressBackAtLast();
   await expect(page.getByLabel('Enter balance')).toBeHidden();
   await expect(page.getByLabel('Please wait')).toBeHidden();
