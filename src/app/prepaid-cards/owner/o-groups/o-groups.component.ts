@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { forkJoin, map, of, timeout } from 'rxjs';
 import { CommonService } from '../../../../services/common.service';
 import { PATIENCE_MS } from '../../../../services/core/page/in-time';
+import { isYes } from '../../../../services/core/request/answer';
 import { PrepaidCardGroupService } from '../../../../services/prepaid-card-group.service';
 import { PrepaidCardWalletService } from '../../../../services/prepaid-card-wallet.service';
 import { CARD_TRANSACTIONS } from '../../../../ui/cards/statement/transactions';
@@ -44,7 +45,7 @@ export class OGroupsComponent {
           .checkManagerAssignedService()
           .pipe(timeout({ each: PATIENCE_MS, with: () => of({ success: true, data: null }) })),
         this.groups.checkWalletExistService(),
-      ]).pipe(map(([assigned, exists]) => (assigned.success ? exists : assigned))),
+      ]).pipe(map(([assigned, exists]) => (isYes(assigned) ? exists : assigned))),
     read: () => this.groups.getPrepaidWalletDetails(0),
     settings: () => this.gotoThresholdSetting(),
   });
