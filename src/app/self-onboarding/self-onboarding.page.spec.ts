@@ -167,15 +167,18 @@ describe('SelfOnboardingPage', () => {
     expect(service.addBasicInfoSelfOnboarding).toHaveBeenCalled();
   });
 
-  it('a PAN of another customer is marked until it is changed', async () => {
-    service.checkPanNoSelfOnboarding.mockReturnValue(refused('AM437'));
-    await show(complete());
-    await bench.next();
-    expect(bench.field('PAN Number').errorText).toBe('PAN already present.');
-    expect(service.addBasicInfoSelfOnboarding).not.toHaveBeenCalled();
-    await bench.fill('PAN Number', 'ABCPV1234L');
-    expect(bench.field('PAN Number').errorText).toBeUndefined();
-  });
+  it.each([{}, { statusCode: 'ERR400' }])(
+    'a PAN of another customer is marked until it is changed: %o',
+    async (own) => {
+      service.checkPanNoSelfOnboarding.mockReturnValue(of({ success: false, ...own, data: { errorCode: 'AM437' } }));
+      await show(complete());
+      await bench.next();
+      expect(bench.field('PAN Number').errorText).toBe('PAN already present.');
+      expect(service.addBasicInfoSelfOnboarding).not.toHaveBeenCalled();
+      await bench.fill('PAN Number', 'ABCPV1234L');
+      expect(bench.field('PAN Number').errorText).toBeUndefined();
+    },
+  );
 
   it('stays when a check gets no answer', async () => {
     service.checkPanNoSelfOnboarding.mockReturnValue(throwError(() => new Error('offline')));

@@ -78,14 +78,9 @@ export class SelfOnboardingPage {
       checkAccNo: (number, id) => this.onboardingService.checkAccNoSelfOnboarding(number, id),
       addAccInfo: (request) => this.onboardingService.addAccInfoSelfOnboarding(request),
       find: () =>
-        this.onboardingService.checkIncompleteOnboarding(this.mobileNumber()).pipe(
-          // That there is none is an answer too.
-          map((reply) => ({
-            ...reply,
-            success: typeof reply.success === 'boolean',
-            customerId: reply.data?.customerId,
-          })),
-        ),
+        this.onboardingService
+          .checkIncompleteOnboarding(this.mobileNumber())
+          .pipe(map((reply) => ({ ...reply, customerId: reply.data?.customerId }))),
     },
     read: (record, first) => {
       this.rejectedCustomer.update((old) => record.customerCorporateDocumentDTO?.rejected ?? old);

@@ -19,7 +19,7 @@ export interface UserDetails {
   rejectionDetails?: { rejectedCustomer?: boolean; customerBasicId?: Id; rejectionRemarks?: string };
   /** A notice for the dashboard. */
   message?: string;
-  accountDetail?: { accountNumber?: string; ifscCode?: string; accountName?: string };
+  accountDetail?: { accountNumber?: Id; ifscCode?: string; accountName?: string };
 }
 
 export interface VirtualAccount {

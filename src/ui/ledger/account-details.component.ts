@@ -61,7 +61,7 @@ export class AccountDetailsComponent {
     const { accountName, accountNumber, ifscCode } = this.account() ?? {};
     return [
       { label: 'Account Name', value: accountName?.replace(/(^|\s)\S/g, (start) => start.toUpperCase()) },
-      { label: 'Account Number', value: accountNumber?.toUpperCase(), copy: 'Account number copied' },
+      { label: 'Account Number', value: String(accountNumber).toUpperCase(), copy: 'Account number copied' },
       { label: 'IFSC Code', value: ifscCode?.toUpperCase() },
       { label: 'Account Type', value: 'Current account' },
     ];

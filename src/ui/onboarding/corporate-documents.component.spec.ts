@@ -15,14 +15,15 @@ async function show(state: 'done' | 'refused' | 'unknown') {
   fixture.componentRef.setInput('road', road);
   const files = [{ docId: 1, docOriginalName: 'one.pdf' }, {}, { docId: 3, docOriginalName: 'three.pdf' }];
   const asked = { corpDocMpgId: 41, documentTypeName: 'Partners', multipleDocumentAllowed: true, documents: files };
-  fixture.componentRef.setInput('documents', signal(onSubDoc([asked])));
+  const documents = signal(onSubDoc([asked]));
+  fixture.componentRef.setInput('documents', documents);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   const tap = async (at: number): Promise<void> => {
     page.querySelectorAll<HTMLElement>('ion-button[color=danger]')[at].click();
     await fixture.whenStable();
   };
-  return { page, remove, tap };
+  return { page, remove, tap, readAnew: () => documents.set(onSubDoc([asked])) };
 }
 
 it.each([
@@ -32,6 +33,17 @@ it.each([
   const { page, tap } = await show(state);
   await tap(0);
   expect(page.textContent.includes('one.pdf')).toBe(stays);
+});
+
+it('a file goes though the list has been read anew since its deletion was sent', async () => {
+  const { page, remove, tap, readAnew } = await show('done');
+  remove.mockImplementation(() => {
+    readAnew();
+    return of({ success: true, data: null });
+  });
+  await tap(0);
+  expect(page.textContent).not.toContain('one.pdf');
+  expect(page.textContent).toContain('three.pdf');
 });
 
 it('the second of two taps on "Delete" spares the file that moved up', async () => {

@@ -96,8 +96,12 @@ export const without = (list: readonly AskedDocument[], isIt: (file: DocumentSlo
     return { ...one, documents: rest.length ? rest : [slot()] };
   });
 
-export const submitted = (list: readonly AskedDocument[]): AskedDocument[] =>
-  list.map((one) => ({ ...one, documents: one.documents.map((file) => ({ ...file, added: false })) }));
+/** What was `sent` is no longer new; what was added since then is. */
+export function submitted(list: readonly AskedDocument[], sent: readonly AskedDocument[]): AskedDocument[] {
+  const files = new Set(sent.flatMap(({ documents }) => documents));
+  const settle = (file: DocumentSlot): DocumentSlot => (files.has(file) ? { ...file, added: false } : file);
+  return list.map((one) => ({ ...one, documents: one.documents.map(settle) }));
+}
 
 /** The list, newly read, with what was chosen and added `before`, as far as it is still asked for. */
 export function withAdded(

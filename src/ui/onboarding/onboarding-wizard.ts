@@ -1,7 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { CommonService } from '../../services/common.service';
-import { isYes, numbered, withData } from '../../services/core/request/answer';
+import { fateOf, isYes, numbered, orNo, withData } from '../../services/core/request/answer';
 import { pinHistory } from '../../services/core/page/exit';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
@@ -66,6 +66,8 @@ interface WizardOptions {
   /** Back from the first step. */
   leave: () => unknown;
 }
+
+const isSame = (one: object, other: object): boolean => JSON.stringify(one) === JSON.stringify(other);
 
 const customerOf = (reply: SuccessReply<Saved> | LocalReply): Id | undefined =>
   (reply as SuccessReply<Saved>).data?.customerId;
@@ -147,6 +149,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
    */
   const orFound = (save: ReturnType<Operations['addBasicInfo']>): typeof save =>
     save.pipe(
+      tap((reply) => (unsure = !['unread', 'refused'].includes(fateOf(reply)))), // a clear no leaves no doubt
       switchMap((reply) =>
         isYes(reply, true) && customerOf(reply)
           ? of(reply)
@@ -184,8 +187,8 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     bankAccount,
     documents,
     documentList,
-    /** The backend has taken them as they are. */
-    documentsSaved: (): void => documents.update(submitted),
+    /** The backend has taken them as they were `sent`. */
+    documentsSaved: (sent: readonly AskedDocument[]): void => documents.update((list) => submitted(list, sent)),
     road,
     showProblem,
 
@@ -196,7 +199,7 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
     async settled(): Promise<boolean> {
       if (!unsure) return true;
       const waits = common.patience();
-      const answer = await common.request(operations.find(), { loader: true });
+      const answer = orNo(await common.request(operations.find(), { loader: true })); // a no: there is none
       if (answer.ok) {
         name(answer.reply.customerId);
         unsure = false;
@@ -219,9 +222,9 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
         told(outcome.reply.data?.respMessage ?? '');
         void getDetails();
       }
-      unsure = id() === undefined;
+      unsure &&= id() === undefined;
       if (outcome.state !== 'done' || !outcome.awaited) return false;
-      if (JSON.stringify(entered()) !== JSON.stringify(customerBasicInfoDTO)) return false;
+      if (!isSame(entered(), customerBasicInfoDTO)) return false;
       saved();
       return true;
     },
@@ -231,10 +234,10 @@ export function onboardingWizard({ steps, operations, road, told, ...options }: 
       if (!(await common.attempt(service.checkId(id()!)))) return false;
       const { accNumber } = bankAccount.account();
       if (!(await isFree(operations.checkAccNo(accNumber, id()), 'CO121', bankAccount.numberTaken))) return false;
-      const request = { customerId: id(), customerAccountInfoDTO: bankAccount.request(type) };
-      const outcome = await change(operations.addAccInfo(request));
+      const customerAccountInfoDTO = bankAccount.request(type);
+      const outcome = await change(operations.addAccInfo({ customerId: id(), customerAccountInfoDTO }));
       if (outcome.state !== 'done') return false;
-      bankAccount.fields().reset();
+      if (isSame(bankAccount.request(type), customerAccountInfoDTO)) bankAccount.fields().reset();
       told(outcome.reply.data?.respMessage ?? '');
       if (bankAccount.otherBank()) void getDetails(); // the bank asks its own customers for no documents
       return outcome.awaited;

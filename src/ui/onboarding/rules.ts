@@ -69,7 +69,6 @@ export function isTaken(
   answer: Answer<SuccessReply<DuplicateCheck>>,
   taken: 'AM437' | 'AM473' | 'AM474' | 'CO121',
 ): boolean | undefined {
-  if (answer.ok) return answer.reply.data?.errorCode === taken;
-  if (answer.code === taken) return true;
+  if (answer.reply?.data?.errorCode === taken || (!answer.ok && answer.code === taken)) return true;
   return answer.reply ? false : undefined;
 }

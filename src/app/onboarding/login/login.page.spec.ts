@@ -113,6 +113,23 @@ describe('LoginPage', () => {
     expect(nav.navigateForward).toHaveBeenCalledWith('/customer-self-onboarding');
   });
 
+  it.each<[string, object[]]>([
+    ['fails on the way back from a registration', [{ selfonboard: 'true' }, {}]],
+    ['hangs on the way back from it', [{ selfonboard: 'true' }, new Promise(() => undefined)]],
+    ['fails at first', [{}, { selfonboard: 'true' }]],
+  ])('a new company can register though global init %s', async (_, replies) => {
+    for (const reply of replies) init.ask.mockReturnValueOnce(Promise.resolve(reply));
+    init.ask.mockResolvedValue({});
+    sessionStore.set('apiBaseURL', 'https://api.example');
+    backend.loginGenOtpService.mockReturnValue(of(unknownNumber));
+    backend.checkIncompleteOnboarding.mockReturnValue(of({ success: false, data: null }));
+    await show();
+    if ('selfonboard' in replies[0]) await harness.navigateByUrl('/login?again');
+    await type(MOBILE);
+    await press('Continue');
+    expect(nav.navigateForward).toHaveBeenCalledWith('/customer-self-onboarding');
+  });
+
   it.each([
     ['the own number', MOBILE, 'Resubmit', true, { customerId: 'KC1', rejectedCustomer: true }],
     ['another number', '9820000002', 'Continue', false, { customerId: undefined }],

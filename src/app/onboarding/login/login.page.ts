@@ -83,14 +83,16 @@ export class LoginPage {
   private async appGlobalInit(): Promise<void> {
     this.commonService.setAppVersion(); // first: another version empties the store
     void this.commonService.getDeviceInfo().then((info) => sessionStore.setJson('deviceInfo', info));
-    this.onboard.set((await this.globalInit.ask()).selfonboard);
+    const { selfonboard } = await this.globalInit.ask();
+    this.onboard.update((known) => selfonboard ?? known);
   }
 
   private codeRequested(): void {
     void this.readMsg();
     void this.push.pushNotification();
-    // Without this address nothing of the fleet could be read after the sign-in.
-    if (sessionStore.get('apiBaseURL') === undefined) this.initialized = this.appGlobalInit();
+    // Without this address nothing of the fleet could be read after the sign-in, and without the word nobody could register.
+    const known = sessionStore.get('apiBaseURL') !== undefined && this.onboard() !== undefined;
+    if (!known) this.initialized = this.appGlobalInit();
   }
 
   private async genCode(): Promise<void> {
@@ -114,7 +116,8 @@ export class LoginPage {
   private async checkIncompleteOnboarding(mobNo: string, text: string): Promise<string | undefined> {
     const waits = this.commonService.patience();
     const awaited = (): boolean => waits() && this.form.mobNo() === mobNo;
-    await this.commonService.request(this.initialized, { loader: true }); // what it brought is in `onboard`
+    // What it brings is in `onboard`.
+    if (this.onboard() === undefined) await this.commonService.request(this.initialized, { loader: true });
     if (this.onboard() !== 'true') return text;
     if (!awaited()) return undefined;
     const asked = this.onboardingService.checkIncompleteOnboarding(mobNo);

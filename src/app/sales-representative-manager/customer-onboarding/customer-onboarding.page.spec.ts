@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of, Subject, throwError } from 'rxjs';
+import { Visits } from '../../../services/core/page/page-life';
 import type { CustomerOnboardingRecord, PanCheck } from '../../../services/records/onboarding.records';
 import { ok, WizardBench } from '../../../ui/onboarding/testing/wizard-bench';
 import { CustomerOnboardingPage } from './customer-onboarding.page';
@@ -31,6 +32,8 @@ const record: CustomerOnboardingRecord = { customerId: ID, customerBasicInfoDTO 
 
 const refused = (message: string) => of({ success: false, data: { message } });
 const offline = () => throwError(() => new Error('offline'));
+const failed = (status: number) =>
+  of({ d_type: 'local', status: false, error: new HttpErrorResponse({ status }), message: '' });
 
 describe('CustomerOnboardingPage', () => {
   const service = {
@@ -40,7 +43,11 @@ describe('CustomerOnboardingPage', () => {
     checkPan: vi.fn(),
     addBasicInfo: vi.fn(),
     getCustomerList: vi.fn(),
+    checkId: vi.fn(),
+    checkAccNo: vi.fn(),
+    addAccInfo: vi.fn(),
     addDocument: vi.fn(),
+    addDocuments: vi.fn(),
   };
   let bench: WizardBench<CustomerOnboardingPage>;
 
@@ -215,19 +222,66 @@ describe('CustomerOnboardingPage', () => {
     expect(asked).toHaveBeenCalledOnce();
   });
 
-  it('a first save that got no answer is not sent again before it was looked for', async () => {
+  it.each([
+    ['an account number', 4, service.addAccInfo, (end: string) => bench.fill('Account Number', `123456789${end}`)],
+    ['a document', 5, service.addDocuments, (end: string) => bench.choose(new File(['%PDF'], `${end}.pdf`))],
+  ])(
+    '%s is saved as it was sent, and not as it was changed while a slow save was under way',
+    async (_, at, save, enter) => {
+      const asked = vi.spyOn(bench.common, 'ask').mockResolvedValue(false);
+      const customerAccountInfoDTO = { vivaAccHolder: true, accNumber: '1234567890', ifscCode: 'VIVA0000104' };
+      const corporateDocDetails = [{ corpDocMpgId: 41, documentTypeName: 'Pan Card' }];
+      const more = { customerAccountInfoDTO, customerCorporateDocumentDTO: { corporateDocDetails } };
+      service.getDetails.mockReturnValue(ok({ ...record, ...more }));
+      service.addDocument.mockReturnValue(ok({ docId: 7 }));
+      await show(ID);
+      const { go } = bench.fixture.componentInstance['wizard'];
+      for (const changed of [false, true]) {
+        const late = new Subject();
+        save.mockReturnValueOnce(late);
+        go(at);
+        await bench.settle();
+        await enter('1');
+        await bench.next();
+        go(at); // tired of waiting
+        if (changed) await enter('2');
+        late.next({ success: true, data: {} });
+        await bench.settle();
+        go(1);
+        await bench.settle();
+        await bench.back();
+        expect(asked).toHaveBeenCalledTimes(changed ? 1 : 0);
+      }
+    },
+  );
+
+  it.each([
+    ['was refused', 'fails', refused('Not like this'), offline()],
+    ['was refused', 'has none', refused('Not like this'), refused('No customers found.')],
+    ['got no answer', 'has none', failed(0), refused('No customers found.')],
+  ])('a first save that %s is sent again where the list %s', async (_, __, answer, list) => {
     await show();
     bench.fixture.componentInstance['customer'].fill(customerBasicInfoDTO);
     await bench.settle();
     await bench.next(2);
-    const lost = { d_type: 'local', status: false, error: new HttpErrorResponse({ status: 0 }), message: '' };
-    service.addBasicInfo.mockReturnValue(of(lost));
+    service.addBasicInfo.mockReturnValueOnce(answer).mockReturnValue(ok({ customerId: ID }));
+    service.getCustomerList.mockReturnValue(list);
+    await bench.next(2);
+    expect(bench.step).toBe(4);
+  });
+
+  it.each([0, 500])('a first save that ended with %s is not sent again before it was looked for', async (status) => {
+    await show();
+    bench.fixture.componentInstance['customer'].fill(customerBasicInfoDTO);
+    await bench.settle();
+    await bench.next(2);
+    service.addBasicInfo.mockReturnValue(failed(status));
     service.getCustomerList.mockReturnValue(offline());
     await bench.next();
     expect(service.addBasicInfo).toHaveBeenCalledOnce();
     await bench.next();
     expect(service.addBasicInfo, 'sent without knowing').toHaveBeenCalledOnce();
-    service.getCustomerList.mockReturnValue(ok({ customers: [{ customerId: ID, mobileNumber: '9820000009' }] }));
+    service.getCustomerList.mockReturnValue(ok({ customers: [{ customerId: ID, mobileNumber: 9820000009 }] }));
     service.addBasicInfo.mockReturnValue(ok({ customerId: ID }));
     await bench.next();
     expect(service.addBasicInfo.mock.lastCall?.[0].customerId).toBe(ID);
@@ -250,6 +304,17 @@ describe('CustomerOnboardingPage', () => {
     await show(customerId);
     await bench.back();
     expect(bench.nav.navigateBack).toHaveBeenCalledWith(target);
+  });
+
+  it('who comes back after a long time, while a customer is being read, finds the form filled', async () => {
+    const first = new Subject();
+    service.getDetails.mockReturnValueOnce(first).mockReturnValue(new Subject());
+    await show(ID);
+    TestBed.inject(Visits).stale.next();
+    await bench.settle();
+    first.next({ success: true, data: record });
+    await bench.settle();
+    expect(bench.field('Customer Name').value).toBe('Verma Roadlines');
   });
 
   it('asks again for a customer who could not be read, and opens no empty form', async () => {

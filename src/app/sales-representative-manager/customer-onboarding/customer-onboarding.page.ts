@@ -93,7 +93,7 @@ export class CustomerOnboardingPage {
       addAccInfo: (request) => this.onboardingService.addAccInfo(request),
       find: () => {
         const mobileNumber = this.sent;
-        const isSent = (one: { mobileNumber: string }): boolean => one.mobileNumber === mobileNumber;
+        const isSent = (one: { mobileNumber: Id }): boolean => String(one.mobileNumber) === mobileNumber;
         return this.onboardingService
           .getCustomerList({ pageNo: 0, mobileNumber })
           .pipe(map((reply) => ({ ...reply, customerId: reply.data?.customers?.find(isSent)?.customerId })));
@@ -192,10 +192,11 @@ export class CustomerOnboardingPage {
 
   private async addDocuments(): Promise<boolean> {
     const customerId = this.wizard.customerId();
-    const corporateDocDetails = agentDocumentsRequest(this.wizard.documentList()!);
+    const documents = this.wizard.documentList()!;
+    const corporateDocDetails = agentDocumentsRequest(documents);
     const outcome = await this.wizard.change(this.onboardingService.addDocuments({ customerId, corporateDocDetails }));
     if (outcome.state !== 'done') return false;
-    this.wizard.documentsSaved();
+    this.wizard.documentsSaved(documents);
     this.tell(outcome.reply.message ?? '');
     if (outcome.awaited) this.leave();
     return false;

@@ -159,7 +159,7 @@ const UNREAD = [401, 403, 429];
 /** The proxy before the backend, tired of waiting: its words are not the backend's, which may have done the work all the same. */
 const GIVEN_UP = [408, 502, 503, 504];
 
-function fateOf(reply: unknown): Fate {
+export function fateOf(reply: unknown): Fate {
   const failure = isLocalReply(reply) ? reply.error : reply;
   const status = failure instanceof HttpErrorResponse ? failure.status : 200;
   if ((failure === '' && isLocalReply(reply)) || failure instanceof NotSent || UNREAD.includes(status)) return 'unread';

@@ -75,7 +75,7 @@ export class WizardBench<T> {
   /** Takes a file for the first document of the step. */
   async choose(file: File): Promise<void> {
     const input = this.page.querySelector<HTMLInputElement>('input[type=file]')!;
-    Object.defineProperty(input, 'files', { value: [file] });
+    Object.defineProperty(input, 'files', { value: [file], configurable: true });
     input.dispatchEvent(new Event('change'));
     await this.settle();
   }
