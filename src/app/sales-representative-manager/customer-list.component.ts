@@ -32,6 +32,10 @@ import type { CustomerList } from './customer-list';
     :host {
       display: contents;
     }
+    /* The button below so many fields is in sight. */
+    app-tray {
+      max-height: 90%;
+    }
   `,
   template: `
     @let shown = customers();

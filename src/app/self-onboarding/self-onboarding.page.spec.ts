@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { of, Subject, throwError } from 'rxjs';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { CustomerBasicInfo, CustomerOnboardingRecord } from '../../services/records/onboarding.records';
@@ -48,6 +49,7 @@ describe('SelfOnboardingPage', () => {
     getDetailsSelfOnboarding: vi.fn(),
     checkMoESelfOnboarding: vi.fn(),
     checkPanNoSelfOnboarding: vi.fn(),
+    checkIncompleteOnboarding: vi.fn(),
     addBasicInfoSelfOnboarding: vi.fn(),
     checkId: vi.fn(),
     checkAccNoSelfOnboarding: vi.fn(),
@@ -165,6 +167,20 @@ describe('SelfOnboardingPage', () => {
     await bench.fill('GST Number', '27AB');
     await bench.next();
     expect(service.addBasicInfoSelfOnboarding).toHaveBeenCalled();
+  });
+
+  it.each([
+    [{ success: false, data: null }, 2],
+    [{ success: null, data: null }, 1],
+  ])('a first save without an answer, of which the backend then says %o, is sent %i times', async (found, times) => {
+    const lost = { d_type: 'local', status: false, error: new HttpErrorResponse({ status: 0 }), message: '' };
+    service.addBasicInfoSelfOnboarding.mockReturnValue(of(lost));
+    service.checkIncompleteOnboarding.mockReturnValue(of(found));
+    await show();
+    bench.fixture.componentInstance['basicInfo'].fill(basic);
+    await bench.settle();
+    await bench.next(2);
+    expect(service.addBasicInfoSelfOnboarding).toHaveBeenCalledTimes(times);
   });
 
   it.each([{}, { statusCode: 'ERR400' }])(

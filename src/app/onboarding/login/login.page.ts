@@ -90,9 +90,9 @@ export class LoginPage {
   private codeRequested(): void {
     void this.readMsg();
     void this.push.pushNotification();
-    // Without this address nothing of the fleet could be read after the sign-in, and without the word nobody could register.
-    const known = sessionStore.get('apiBaseURL') !== undefined && this.onboard() !== undefined;
-    if (!known) this.initialized = this.appGlobalInit();
+    // Without this address nothing of the fleet could be read after the sign-in, and nobody registers without that word.
+    if (sessionStore.get('apiBaseURL') === undefined || this.onboard() === undefined)
+      this.initialized = this.appGlobalInit();
   }
 
   private async genCode(): Promise<void> {
