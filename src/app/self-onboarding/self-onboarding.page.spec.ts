@@ -42,8 +42,6 @@ const complete = (info: CustomerBasicInfo = basic, rejected = false): CustomerOn
   customerCorporateDocumentDTO: { corporateDocDetails: [{ ...document, corpDocumentId: 7 }], rejected },
 });
 
-const refused = (errorCode: string, message = '') => of({ success: false, data: { errorCode, message } });
-
 describe('SelfOnboardingPage', () => {
   const service = {
     getDetailsSelfOnboarding: vi.fn(),

@@ -90,7 +90,7 @@ export class LoginPage {
   private codeRequested(): void {
     void this.readMsg();
     void this.push.pushNotification();
-    // Without this address nothing of the fleet could be read after the sign-in, and nobody registers without that word.
+    // Without the address nothing of the fleet could be read after the sign-in, without `onboard` nobody could register.
     if (sessionStore.get('apiBaseURL') === undefined || this.onboard() === undefined)
       this.initialized = this.appGlobalInit();
   }
