@@ -79,6 +79,13 @@ test('who waits long for the outcome of a recharge gets a way on, and may ask fo
   await expect(page.getByText('Recharge successful!')).toBeVisible();
 });
 
+test('the expense account does not wait long for the word that it may be seen', async ({ page, signIn }) => {
+  await signIn('customer');
+  await holdRequests(page, /isGroupAssigned/);
+  await openAt(page, '/tabs/prepaid-cards-owner/groups');
+  await expect(page.getByRole('button', { name: 'Recharge' })).toBeEnabled();
+});
+
 test('a statement has one filter: in its list, its further pages and its file', async ({ page, signIn }) => {
   const user = await signIn('fleetManager');
   await openAt(page, '/home/cards');

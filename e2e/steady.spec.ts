@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openAt, type Persona, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, type Persona, replyTo, test } from './fixtures.ts';
 
 /** How much of the screen moved by itself, and what it was. */
 function watchMoves(): void {
@@ -60,6 +60,37 @@ for (const { as, at, shows, step } of screens) {
     });
     const sum = moves.reduce((all, { by }) => all + by, 0);
     expect(sum, JSON.stringify(moves)).toBeLessThan(0.01);
+  });
+}
+
+/** What can be used already, below something that is still being read. */
+const below: { as: Persona; at: string; slow: RegExp; shows: string }[] = [
+  { as: 'customer', at: '/tabs/home', slow: /vehicles\/summary/, shows: 'button:text("Helpdesk")' },
+  {
+    as: 'customer',
+    at: '/tabs/prepaid-cards-owner/cards',
+    slow: /cardListFlag=CORPORATE_CUSTOMER/,
+    shows: 'button[appCardRow]',
+  },
+  { as: 'driver', at: '/driver-profile', slow: /show-wallet-balance/, shows: '.plate' },
+  { as: 'busyCustomer', at: '/tabs/ticket/dispute-list', slow: /tickets\/topics/, shows: 'app-record-card .head' },
+];
+
+for (const { as, at, slow, shows } of below) {
+  test(`what can be used at ${at} as ${as} waits no longer than three seconds, and then stays in its place`, async ({
+    page,
+    signIn,
+  }) => {
+    await signIn(as);
+    const release = await holdRequests(page, slow);
+    await openAt(page, at);
+    const target = page.locator(shows).first();
+    await expect(target).toBeVisible();
+    const place = await target.boundingBox();
+    const read = replyTo(page, slow);
+    release();
+    await read;
+    expect(await target.boundingBox()).toEqual(place);
   });
 }
 
