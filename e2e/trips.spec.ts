@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, replyTo, tapTwice, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -153,6 +153,27 @@ test('a trip gets another name while its route cannot be estimated', async ({ pa
   await expect(page.locator('.trip').first()).toContainText('Festival run');
   const [{ body }] = await user.requests('PUT /talesoapp/trip/');
   expect(body).toMatchObject({ tripEstimationData: { route: expect.arrayContaining([expect.anything()]) } });
+});
+
+test('a trip that could not be read at first fills its form once it is there, and only then', async ({
+  page,
+  signIn,
+}) => {
+  await page.clock.install();
+  const user = await signIn('customer');
+  await openNewest(page, 'pending');
+  await page.getByRole('button', { name: 'Edit Trip' }).waitFor();
+  await user.steer({ match: 'GET /talesoapp/trip/', times: 1, status: 500 });
+  await press(page, 'Edit Trip');
+  await expect(page.getByText('This trip could not be loaded')).toBeVisible();
+  await returnLater(page);
+  await expect(page.getByRole('textbox', { name: 'From', exact: true })).not.toHaveValue('');
+  const end = inDays(40);
+  await page.getByLabel('End trip').fill(end);
+  const again = replyTo(page, /\/talesoapp\/trip\/\d+$/);
+  await returnLater(page);
+  await again;
+  await expect(page.getByLabel('End trip')).toHaveValue(end);
 });
 
 test("the browser's way back through the steps keeps what was changed", async ({ page, signIn }) => {
