@@ -155,6 +155,27 @@ test('a trip gets another name while its route cannot be estimated', async ({ pa
   expect(body).toMatchObject({ tripEstimationData: { route: expect.arrayContaining([expect.anything()]) } });
 });
 
+test('a trip takes another way though that cannot be estimated', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'pending');
+  await user.steer({ match: 'estimate-trip', status: 500 });
+  await press(page, 'Edit Trip');
+  const end = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await expect(end('To')).not.toHaveValue('');
+  const before = (await end('From').inputValue()) + (await end('To').inputValue());
+  const town = ['Pune', 'Satara', 'Nashik'].find((name) => !before.includes(name))!;
+  await end('To').clear();
+  await pick(page, 'To', town, town);
+  for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
+  await expect(page.getByText('The route and its tolls could not be estimated.')).toBeVisible();
+  await go(page, 'app-new-trip-map');
+  await page.getByLabel('Amount').fill('900');
+  await press(page, 'Update');
+  await expect(page).toHaveURL('/trip-management/pending-trips');
+  const [{ body }] = await user.requests('PUT /talesoapp/trip/');
+  expect(body).toMatchObject({ destinationCityAddress: { place: expect.stringContaining(town) } });
+});
+
 test('a trip that could not be read at first fills its form once it is there, and only then', async ({
   page,
   signIn,
