@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -216,6 +217,7 @@ test("the browser's way back through the steps keeps what was changed", async ({
   await expect(page.getByLabel('End trip')).toHaveValue(end);
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).not.toHaveValue('');
   await press(page, 'Back');
+  await press(page, 'Leave');
   await press(page, 'New trip');
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).toHaveValue('');
 });
@@ -236,6 +238,34 @@ test('a cloned trip is there once, though the first reply was lost', async ({ pa
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(page.locator('.trip', { hasText: 'The same once more' })).toHaveCount(1);
   expect(await user.requests('clone-trip')).toHaveLength(1);
+});
+
+test('who leaves a half-filled trip is asked first, but not once it is on its way', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/trip-management/completed-trips');
+  const question = page.getByRole('alertdialog', { name: 'Leave without saving?' });
+  await press(page, 'New trip');
+  const start = inDays(2);
+  await page.getByLabel('Start trip').fill(start);
+  await press(page, 'Back');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByLabel('Start trip')).toHaveValue(start);
+  await press(page, 'Back');
+  await question.getByRole('button', { name: 'Leave' }).click();
+
+  await page.locator('.trip').first().click();
+  await press(page, 'Clone Trip');
+  await page.getByLabel('Start trip').fill(start);
+  await page.getByLabel('End trip').fill(inDays(3));
+  await page.getByRole('textbox', { name: 'Trip name' }).fill('The same once more');
+  await phone.pressBack();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  const release = await holdRequests(page, /clone-trip/, () => press(page, 'Next'));
+  await phone.pressBackAtLast();
+  await expect(page.getByRole('button', { name: 'Clone Trip' })).toBeVisible();
+  release();
+  await expect(page.getByText('Trip cloned successfully')).toBeVisible();
 });
 
 test('a trip under way gets another cost, and ends', async ({ page, signIn }) => {

@@ -19,6 +19,7 @@ import type { TripAddress, TripRecord } from '../../../services/records/trip.rec
 import { TripService } from '../../../services/trip.service';
 import { type DateWindow, pickerNow } from '../../../ui/forms/date-window';
 import { DateWindowComponent } from '../../../ui/forms/date-window.component';
+import { mayLeave } from '../../../ui/forms/may-leave';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
@@ -87,7 +88,10 @@ export class NewTripComponent {
       .search_word(text)
       .pipe(map((features) => features.map(placeOf).map((value) => ({ value, text: value.place }))));
 
-  protected readonly back = (): unknown => this.nav.navigateBack(listPath(this.handOff.tripStatus));
+  protected readonly back = async (): Promise<void> => {
+    if (this.drafts.unsaved() && !(await mayLeave(this.commonService))) return;
+    await this.nav.navigateBack(listPath(this.handOff.tripStatus));
+  };
 
   constructor() {
     addIcons({ addOutline, arrowDown, arrowUp, closeOutline, locationOutline });
