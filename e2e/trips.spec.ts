@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, replyTo, tapTwice, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
+import { asPhone } from './phone.ts';
 
 async function pick(page: Page, field: string, typed: string, option: string): Promise<void> {
   await page.getByRole('textbox', { name: field, exact: true }).pressSequentially(typed);
@@ -155,6 +156,48 @@ test('a trip gets another name while its route cannot be estimated', async ({ pa
   expect(body).toMatchObject({ tripEstimationData: { route: expect.arrayContaining([expect.anything()]) } });
 });
 
+test('a trip takes another way though that cannot be estimated', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openNewest(page, 'pending');
+  await user.steer({ match: 'estimate-trip', status: 500 });
+  await press(page, 'Edit Trip');
+  const end = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await expect(end('To')).not.toHaveValue('');
+  const before = (await end('From').inputValue()) + (await end('To').inputValue());
+  const town = ['Pune', 'Satara', 'Nashik'].find((name) => !before.includes(name))!;
+  await end('To').clear();
+  await pick(page, 'To', town, town);
+  for (const step of ['app-new-trip', 'app-new-trip-vrn']) await go(page, step);
+  await expect(page.getByText('The route and its tolls could not be estimated.')).toBeVisible();
+  await go(page, 'app-new-trip-map');
+  await page.getByLabel('Amount').fill('900');
+  await press(page, 'Update');
+  await expect(page).toHaveURL('/trip-management/pending-trips');
+  const [{ body }] = await user.requests('PUT /talesoapp/trip/');
+  expect(body).toMatchObject({ destinationCityAddress: { place: expect.stringContaining(town) } });
+});
+
+test('a trip that could not be read at first fills its form once it is there, and only then', async ({
+  page,
+  signIn,
+}) => {
+  await page.clock.install();
+  const user = await signIn('customer');
+  await openNewest(page, 'pending');
+  await page.getByRole('button', { name: 'Edit Trip' }).waitFor();
+  await user.steer({ match: 'GET /talesoapp/trip/', times: 1, status: 500 });
+  await press(page, 'Edit Trip');
+  await expect(page.getByText('This trip could not be loaded')).toBeVisible();
+  await returnLater(page);
+  await expect(page.getByRole('textbox', { name: 'From', exact: true })).not.toHaveValue('');
+  const end = inDays(40);
+  await page.getByLabel('End trip').fill(end);
+  const again = replyTo(page, /\/talesoapp\/trip\/\d+$/);
+  await returnLater(page);
+  await again;
+  await expect(page.getByLabel('End trip')).toHaveValue(end);
+});
+
 test("the browser's way back through the steps keeps what was changed", async ({ page, signIn }) => {
   await signIn('customer');
   await openNewest(page, 'pending');
@@ -174,6 +217,7 @@ test("the browser's way back through the steps keeps what was changed", async ({
   await expect(page.getByLabel('End trip')).toHaveValue(end);
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).not.toHaveValue('');
   await press(page, 'Back');
+  await press(page, 'Leave');
   await press(page, 'New trip');
   await expect(page.getByRole('textbox', { name: 'From', exact: true })).toHaveValue('');
 });
@@ -194,6 +238,34 @@ test('a cloned trip is there once, though the first reply was lost', async ({ pa
   await page.locator('ion-segment-button', { hasText: 'Pending' }).click();
   await expect(page.locator('.trip', { hasText: 'The same once more' })).toHaveCount(1);
   expect(await user.requests('clone-trip')).toHaveLength(1);
+});
+
+test('who leaves a half-filled trip is asked first, but not once it is on its way', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/trip-management/completed-trips');
+  const question = page.getByRole('alertdialog', { name: 'Leave without saving?' });
+  await press(page, 'New trip');
+  const start = inDays(2);
+  await page.getByLabel('Start trip').fill(start);
+  await press(page, 'Back');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByLabel('Start trip')).toHaveValue(start);
+  await press(page, 'Back');
+  await question.getByRole('button', { name: 'Leave' }).click();
+
+  await page.locator('.trip').first().click();
+  await press(page, 'Clone Trip');
+  await page.getByLabel('Start trip').fill(start);
+  await page.getByLabel('End trip').fill(inDays(3));
+  await page.getByRole('textbox', { name: 'Trip name' }).fill('The same once more');
+  await phone.pressBack();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  const release = await holdRequests(page, /clone-trip/, () => press(page, 'Next'));
+  await phone.pressBackAtLast();
+  await expect(page.getByRole('button', { name: 'Clone Trip' })).toBeVisible();
+  release();
+  await expect(page.getByText('Trip cloned successfully')).toBeVisible();
 });
 
 test('a trip under way gets another cost, and ends', async ({ page, signIn }) => {

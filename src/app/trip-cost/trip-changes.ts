@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { coverWhile } from '../../services/core/loaders';
 import { toDate } from '../../services/core/text/dates';
 import type { Outcome } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
@@ -9,6 +10,8 @@ import { onSessionEnd } from '../../services/core/session/session';
 import { onboardingService } from '../../services/onboarding.service';
 import type { LocalReply, SuccessReply } from '../../services/records/replies';
 import { TripService } from '../../services/trip.service';
+import { lastOfPages } from '../../ui/lists/paged-list';
+import type { TripOrigin } from './trip-draft';
 import { listPath } from './trip-rows';
 
 /** Who went a step back meanwhile may have done so to change something. */
@@ -31,15 +34,11 @@ export class TripChanges {
   private readonly nav = inject(NavController);
   private readonly onboardingService = inject(onboardingService);
   private readonly trips = inject(TripService);
-  /** The new trip that may be there already, though the steps that made it are still open. */
-  private unsure = '';
-  private sending?: Promise<unknown>;
+  /** The new trips that are on their way, or may be there already. */
+  private readonly sent = new Set<{ trip: NewTrip; origin: TripOrigin; ended: Promise<unknown> }>();
 
   constructor() {
-    onSessionEnd(() => {
-      this.unsure = '';
-      this.sending = undefined;
-    });
+    onSessionEnd(() => this.sent.clear());
   }
 
   /** `landing`: the list that opens after it; without one the page stays. */
@@ -53,28 +52,38 @@ export class TripChanges {
     return outcome;
   }
 
+  /** The same for a form: while the trip is on its way, and once it may be there, the form is left without a question. */
+  async saveFrom(origin: TripOrigin, asked: Asked, landing: string): Promise<Outcome<SuccessReply>> {
+    origin.sent = true;
+    const outcome = await this.save(asked, landing);
+    origin.sent = outcome.state !== 'refused';
+    return outcome;
+  }
+
   /**
    * Sends a new trip once: where an earlier reply was lost, or came after the user had gone a step back, the lists tell first
-   * whether it is there.
+   * whether it is there. Other trips have nothing to wait for.
    */
-  async create(trip: NewTrip, asked: () => Asked): Promise<void> {
-    const key = JSON.stringify(trip);
+  async create(trip: NewTrip, origin: TripOrigin, asked: () => Asked): Promise<void> {
     const waits = this.commonService.patience();
-    await this.sending;
-    if (!waits()) return;
-    if (this.unsure === key) {
-      const there = await this.isThere(trip);
+    const key = JSON.stringify(trip);
+    for (const before of this.sent) {
+      if (before.origin !== origin && JSON.stringify(before.trip) !== key) continue;
+      await coverWhile(before.ended, 'saving');
+      if (!waits()) return;
+      if (!this.sent.has(before)) continue; // it was refused
+      const there = await this.isThere(before.trip);
       if (there === undefined) return;
-      this.unsure = '';
+      this.sent.delete(before);
       if (there) {
         void this.commonService.simpleToast(SAVED_ALREADY, 5000);
         return void (await this.nav.navigateBack(listPath()));
       }
     }
-    const saved = this.save(asked(), listPath());
-    this.sending = saved;
-    const { state, awaited } = await saved;
-    if (state === 'unknown' || (state === 'done' && !awaited)) this.unsure = key;
+    const own = { trip, origin, ended: this.saveFrom(origin, asked(), listPath()) };
+    this.sent.add(own);
+    const { state, awaited } = await own.ended;
+    if (state === 'refused' || (state === 'done' && awaited)) this.sent.delete(own);
   }
 
   /** Gives whether the page has to be read again, since nobody knows how it ended. */
@@ -99,11 +108,14 @@ export class TripChanges {
   private async isThere({ tripName, plannedTripStartTime, vrn }: NewTrip): Promise<boolean | undefined> {
     const start = toDate(plannedTripStartTime).getTime();
     for (const tripStatus of ['PENDING', 'ACTIVE'] as const) {
-      const reply = await this.commonService.attempt(this.trips.getTripsService({ tripStatus, vrn }, 0));
-      if (!reply) return undefined;
-      const rows = reply.data?.tripDetail ?? [];
-      if (rows.some((row) => row.tripName === tripName && toDate(row.tripStartDatetime).getTime() === start))
-        return true;
+      for (let page = 0, last = false; !last; page++) {
+        const reply = await this.commonService.attempt(this.trips.getTripsService({ tripStatus, vrn }, page));
+        if (!reply) return undefined;
+        const rows = reply.data?.tripDetail ?? [];
+        if (rows.some((row) => row.tripName === tripName && toDate(row.tripStartDatetime).getTime() === start))
+          return true;
+        last = lastOfPages(15)(rows, page, reply);
+      }
     }
     return false;
   }

@@ -1,5 +1,6 @@
+import { TestBed } from '@angular/core/testing';
 import type { TripEstimate, TripRecord } from '../../services/records/trip.records';
-import { costOf, draftOf, estimateOf, rerouted, type TripDraft, withStops } from './trip-draft';
+import { costOf, draftOf, estimateOf, rerouted, type TripDraft, TripDrafts, withStops } from './trip-draft';
 
 const place = (name: string) => ({ place: name, lat: '18', lng: '73' });
 const stored: TripRecord = {
@@ -50,4 +51,15 @@ it('keeps its stored route until a newer one comes, as long as it goes the same 
 
 it('keeps the seconds of a stored start that nobody touches', () => {
   expect([edited.startTrip, edited.endTrip]).toEqual(['2024-03-07T10:00:30', '2024-03-08T10:00']);
+});
+
+it('is lost by leaving only while something entered is neither saved nor on its way', () => {
+  const drafts = TestBed.inject(TripDrafts);
+  drafts.start(edited);
+  drafts.change({ estimate });
+  expect(drafts.unsaved(), 'looked at').toBe(false);
+  drafts.change({ lrCode: 'LR 117' });
+  expect(drafts.unsaved(), 'changed').toBe(true);
+  drafts.origin.sent = true;
+  expect(drafts.unsaved(), 'sent').toBe(false);
 });

@@ -147,10 +147,22 @@ export const saveInput = (draft: TripDraft): TripSaveInput => ({
   route: estimateOf(draft)?.route,
 });
 
+/** What a trip is entered in. However it is corrected meanwhile, it stays the same trip. */
+export interface TripOrigin {
+  /** The trip is on its way, or may be there already: leaving loses nothing. */
+  sent?: boolean;
+}
+
+/** What the user has entered or chosen. */
+const entered = (draft: TripDraft): string => JSON.stringify({ ...draft, estimate: undefined });
+
 /** What the steps of the wizard share. */
 @Service()
 export class TripDrafts {
   readonly draft = signal(NEW);
+  /** Another one for each trip. */
+  origin: TripOrigin = {};
+  private begun = entered(NEW);
   private pages = 0;
 
   constructor() {
@@ -168,6 +180,13 @@ export class TripDrafts {
 
   start(draft: Partial<TripDraft> = {}): void {
     this.draft.set({ ...NEW, ...draft });
+    this.origin = {};
+    this.begun = entered(this.draft());
+  }
+
+  /** Whether something would be lost if the steps were left. */
+  unsaved(): boolean {
+    return !this.origin.sent && entered(this.draft()) !== this.begun;
   }
 
   change(values: Partial<TripDraft>): void {

@@ -28,6 +28,7 @@ export function wizardStep(before: 'new-trip' | 'new-trip-vrn' | 'new-trip-map')
     title: computed(() => (draft().id ? 'Edit Trip' : 'New Trip')),
     next: (step: string): unknown => nav.navigateForward(`${HOME}/${step}`),
     change: drafts.change.bind(drafts),
+    origin: () => drafts.origin,
     /** The second tap on the button of the step before: here it would go further, or save. */
     justChanged: justChanged(() => undefined),
   };

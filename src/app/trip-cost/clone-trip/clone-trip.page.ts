@@ -12,10 +12,12 @@ import { dateTimeText } from '../../../services/core/text/dates';
 import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { routeData } from '../../../services/core/page/hand-off';
+import { onHardwareBack } from '../../../services/core/page/page-life';
 import { TripService } from '../../../services/trip.service';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { pickerNow } from '../../../ui/forms/date-window';
 import { DateWindowComponent } from '../../../ui/forms/date-window.component';
+import { mayLeave } from '../../../ui/forms/may-leave';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
@@ -25,6 +27,7 @@ import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component
 import { isCost } from '../cost';
 import { TripCostFieldComponent } from '../trip-cost-field.component';
 import { TripChanges } from '../trip-changes';
+import type { TripOrigin } from '../trip-draft';
 import { LAST_MOMENT } from '../trip-fields';
 import { tripForm } from '../trip-form';
 import { TripNameFieldsComponent } from '../trip-name-fields.component';
@@ -66,6 +69,7 @@ export class CloneTripPage {
   private readonly changes = inject(TripChanges);
   private readonly trips = inject(TripService);
   private readonly id = routeData<TripHandoff>().id;
+  private readonly origin: TripOrigin = {};
 
   protected readonly source = fetched(
     () => this.commonService.request(this.trips.getTripByIdService(this.id!)).then(withData),
@@ -111,13 +115,26 @@ export class CloneTripPage {
     };
     const { plannedTripStartTime } = trip;
     const vrn = this.source.value()?.data.vehicle?.vehicleNumber;
-    await this.changes.create({ tripName: trip.tripName, plannedTripStartTime, vrn }, () =>
+    await this.changes.create({ tripName: trip.tripName, plannedTripStartTime, vrn }, this.origin, () =>
       this.trips.createCloneTripService(trip, this.id!),
     );
   };
 
+  private readonly toList = () => this.nav.navigateBack('/trip-management');
+  protected readonly back = (): Promise<void> => this.leave(this.toList);
+
   constructor() {
+    onHardwareBack(() => this.leave(async () => (await this.nav.pop()) || this.toList()));
     if (this.id) void this.source.load();
-    else void this.nav.navigateBack('/trip-management');
+    else void this.toList();
+  }
+
+  private async leave(go: () => Promise<unknown>): Promise<void> {
+    if (!this.unsaved() || (await mayLeave(this.commonService))) await go();
+  }
+
+  private unsaved(): boolean {
+    const { from, to } = this.window();
+    return !this.origin.sent && (this.fields().dirty() || !!(from || to) || this.expenseAmount() !== this.usual());
   }
 }

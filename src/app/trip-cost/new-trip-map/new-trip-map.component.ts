@@ -75,8 +75,8 @@ export class NewTripMapComponent {
       lrCode,
     );
   });
-  /** A route that is stored must not be replaced by none. */
-  protected readonly blocked = computed(() => !this.shown() && (this.estimating() || !!this.draft().before?.estimate));
+  /** What is still on its way would be missing from the trip. */
+  protected readonly blocked = computed(() => !this.shown() && this.estimating());
 
   protected readonly tabs = ROUTE_TABS;
   protected readonly tab = signal<'details' | 'tolls'>('details');

@@ -53,11 +53,13 @@ export class NewTripSaveComponent {
 
   protected readonly tripCreate = async (): Promise<void> => {
     const trip = saveInput(this.draft());
-    if (trip.tripId) await this.changes.save(this.trips.editTripService(trip), listPath('PENDING'));
+    const origin = this.step.origin();
+    if (trip.tripId) await this.changes.saveFrom(origin, this.trips.editTripService(trip), listPath('PENDING'));
     else {
       const { tripName, plannedTripStartTime } = trip;
       const vrn = this.draft().vehicle?.vehicleNumber;
-      await this.changes.create({ tripName, plannedTripStartTime, vrn }, () => this.trips.createTripService(trip));
+      const asked = () => this.trips.createTripService(trip);
+      await this.changes.create({ tripName, plannedTripStartTime, vrn }, origin, asked);
     }
   };
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -15,10 +15,11 @@ import { Guarded } from '../../../services/core/faults';
 import { fetched } from '../../../services/core/request/fetched';
 import { routeData } from '../../../services/core/page/hand-off';
 import { onHardwareBack } from '../../../services/core/page/page-life';
-import type { TripAddress } from '../../../services/records/trip.records';
+import type { TripAddress, TripRecord } from '../../../services/records/trip.records';
 import { TripService } from '../../../services/trip.service';
 import { type DateWindow, pickerNow } from '../../../ui/forms/date-window';
 import { DateWindowComponent } from '../../../ui/forms/date-window.component';
+import { mayLeave } from '../../../ui/forms/may-leave';
 import { FailedComponent } from '../../../ui/page/failed.component';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { SkeletonRowsComponent } from '../../../ui/lists/skeleton-rows.component';
@@ -65,6 +66,7 @@ export class NewTripComponent {
   protected readonly stored = fetched(() =>
     this.commonService.request(this.trips.getTripByIdService(this.handOff.id!)).then(withData),
   );
+  private filled = false;
   /** The trip began meanwhile: its journey stands. */
   protected readonly disForEdit = computed(() => this.stored.value()?.data.tripStatus === 'ACTIVE');
 
@@ -86,21 +88,28 @@ export class NewTripComponent {
       .search_word(text)
       .pipe(map((features) => features.map(placeOf).map((value) => ({ value, text: value.place }))));
 
-  protected readonly back = (): unknown => this.nav.navigateBack(listPath(this.handOff.tripStatus));
+  protected readonly back = async (): Promise<void> => {
+    if (this.drafts.unsaved() && !(await mayLeave(this.commonService))) return;
+    await this.nav.navigateBack(listPath(this.handOff.tripStatus));
+  };
 
   constructor() {
     addIcons({ addOutline, arrowDown, arrowUp, closeOutline, locationOutline });
     onHardwareBack(this.back);
     if (this.resumed) this.showPlaces();
     else this.drafts.start();
-    if (this.editing) void this.getTrip();
+    if (this.editing) void this.stored.load();
+    // It may come at any time: what could not be read is read again by itself.
+    effect(() => {
+      const trip = this.stored.value()?.data;
+      if (trip) untracked(() => this.fill(trip));
+    });
   }
 
-  protected async getTrip(): Promise<void> {
-    const here = this.commonService.visit();
-    await this.stored.load();
-    const trip = this.stored.value()?.data;
-    if (!trip || !here()) return; // the draft may be another trip's by now
+  /** Once: later readings only tell whether the trip has begun. */
+  private fill(trip: TripRecord): void {
+    if (this.filled) return;
+    this.filled = true;
     const stored = draftOf(trip);
     this.earliest.update((now) => (stored.startTrip < now ? stored.startTrip : now));
     if (this.resumed) return;
