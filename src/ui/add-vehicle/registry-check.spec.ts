@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, of, Subject, throwError } from 'rxjs';
+import { NEVER, type Observable, of, Subject, throwError } from 'rxjs';
+import { Visits } from '../../services/core/page/page-life';
 import type { SuccessReply } from '../../services/records/replies';
 import type { VehicleRegistryRecord } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
-import { type NumberRules, registryCheck } from './registry-check';
+import { type NumberKind, type NumberRules, registryCheck } from './registry-check';
 
 const known: VehicleRegistryRecord = { vehicleNumber: 'MH12AB4471', chassisNumber: 'MAT448', vehicleBrand: 'Sahyadri' };
 const hit = { success: true, data: known };
@@ -49,6 +50,50 @@ describe('registryCheck', () => {
     expect(check.numbers()).toEqual({ vehicle: 'MH12AB4475' });
     expect(check.verification()).toBe(true);
     expect(await check.verify()).toBe(true);
+  });
+
+  it.each<[NumberKind, VehicleRegistryRecord]>([
+    ['vehicle', { engineNumber: 'E12345', chassisNumber: 'MAT448' }],
+    ['engine', { vehicleNumber: 'MH12AB4499', chassisNumber: 'MAT448' }],
+  ])('takes nothing of a vehicle over to the one whose %s number is entered next', async (kind, data) => {
+    const { check } = open([{ success: true, data }, miss]);
+    check.selectedType.set(kind);
+    check.edit(kind, 'MH12AB4475');
+    expect(await check.verify()).toBe(true);
+    expect(check.numbers()).toMatchObject({ chassis: 'MAT448' });
+    check.edit(kind, 'MH12AB4476');
+    expect(await check.verify()).toBe(false);
+    expect(check.numbers()).toEqual({ [kind]: 'MH12AB4476' });
+  });
+
+  it('gives back what the user had entered himself before the registry told otherwise', async () => {
+    const { check } = open([miss, { success: true, data: { engineNumber: 'E99999' } }]);
+    await check.verify();
+    check.edit('engine', 'E12345');
+    check.edit('chassis', 'C12345');
+    check.edit('vehicle', 'MH12AB4472');
+    expect(await check.verify()).toBe(true);
+    expect(check.numbers()).toMatchObject({ engine: 'E99999' });
+    check.edit('vehicle', 'MH12AB4473');
+    expect(check.numbers()).toEqual({ vehicle: 'MH12AB4473', engine: 'E12345', chassis: 'C12345' });
+  });
+
+  it('lets who gave up waiting for the registry enter the numbers, or ask it again', async () => {
+    const { check, vehicleVerification } = open([hit]);
+    vehicleVerification.mockReturnValueOnce(NEVER).mockReturnValueOnce(NEVER);
+    for (const engine of [undefined, 'E12345']) {
+      if (engine) check.edit('engine', engine);
+      const asked = check.verify();
+      await vi.waitFor(() => expect(vehicleVerification).toHaveBeenCalledTimes(engine ? 2 : 1));
+      expect(check.shown('chassis')).toBe(!!engine);
+      TestBed.inject(Visits).moveOn();
+      expect(await asked).toBe(false);
+      expect(check.shown('chassis')).toBe(true);
+    }
+    check.edit('chassis', 'C12345');
+    expect(await check.verify()).toBe(true);
+    expect(vehicleVerification).toHaveBeenCalledTimes(2);
+    expect(check.verification()).toBe(false);
   });
 
   it('goes over to manual entry for good, and asks again only for another vehicle number', async () => {
@@ -161,6 +206,33 @@ describe('registryCheck', () => {
       const { check } = compared(taken, { hint: 'Taken' });
       expect(await check.verify()).toBe(true);
       expect(check.problems().chassis).toBe('Taken');
+    });
+
+    it('forgets that a number is taken which only the registry knew, once another vehicle is meant', async () => {
+      const taken = async (kind: NumberKind) => (kind === 'engine' ? 'Taken' : '');
+      const { check } = open([{ success: true, data: { engineNumber: 'E12345' } }], { taken });
+      expect(await check.verify()).toBe(false);
+      expect(check.problems().engine).toBe('Taken');
+      check.edit('vehicle', 'MH12AB4472');
+      expect(check.problems().engine).toBeUndefined();
+      expect(check.complete()).toBe(true);
+    });
+
+    it('does not wait long for an answer that is lost, and hears one that is late', async () => {
+      vi.useFakeTimers();
+      let answer = (_: string): void => undefined;
+      const { check } = open([hit], { taken: () => new Promise((resolve) => (answer = resolve)) });
+      const ended = vi.fn();
+      void check.verify().then(ended);
+      await vi.advanceTimersByTimeAsync(10_000);
+      expect(ended).toHaveBeenCalledWith(true);
+      void check.verify().then(ended);
+      await vi.advanceTimersByTimeAsync(0);
+      expect(ended).toHaveBeenCalledTimes(2);
+      answer('Taken');
+      await vi.advanceTimersByTimeAsync(0);
+      expect(check.complete()).toBe(false);
+      vi.useRealTimers();
     });
 
     it('hears no answer about a number that was changed meanwhile, and asks again where none came', async () => {

@@ -1,5 +1,8 @@
 import { computed, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { atMost } from '../../services/core/page/in-time';
+import { Visits } from '../../services/core/page/page-life';
 import type { VehicleRegistryRecord, VehicleVerification } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 
@@ -46,22 +49,36 @@ export interface NumberRules {
  */
 export function registryCheck(rules: NumberRules) {
   const commonService = inject(CommonService);
+  const { gaveUp } = inject(Visits);
   const vehicleService = inject(VehicleService);
   const texts = { engine: 'Enter valid engine number.', chassis: 'Enter valid chassis number.', ...rules.problems };
 
   const selectedType = signal<NumberKind | ''>('');
-  /** A number is missing until it was typed. */
-  const numbers = signal<PerNumber>({});
+  /** What the user entered: a number is missing until then. */
+  const typed = signal<PerNumber>({});
+  /** What the registry told beside the number that it was asked by: it goes when that one is changed. */
+  const told = signal<PerNumber>({});
+  const numbers = computed((): PerNumber =>
+    Object.fromEntries(KINDS.map((kind) => [kind, told()[kind] || typed()[kind]])),
+  );
   const vehicleVerificationData = signal<VehicleRegistryRecord | undefined>(undefined);
   const verification = signal(true);
+  /** The user gave up waiting for the registry: he may enter the other numbers himself, or ask again. */
+  const tired = signal(false);
   const isActiveSelect = signal(true);
   const fixed = signal(false);
   /** Why numbers cannot be used, as far as that is known. */
   const taken = signal<PerNumber>({});
   /** The numbers that were compared with those of other vehicles, or are being compared. */
-  const compared: Partial<Record<NumberKind, { number: string; done: Promise<string | undefined> }>> = {};
+  const compared: Partial<
+    Record<NumberKind, { number: string; answer: Promise<string | undefined>; heard: Promise<unknown> }>
+  > = {};
   /** The number that the registry was last asked by, whether it answered or not. */
   let asked: string | undefined;
+
+  /** Whether the user sees a number. */
+  const shown = (kind: NumberKind): boolean =>
+    !verification() || tired() || kind === selectedType() || !!(rules.showsKnown ? numbers() : taken())[kind];
 
   function valid(kind: NumberKind, number?: string): boolean {
     if (!number) return kind !== 'vehicle' || number === undefined;
@@ -80,17 +97,42 @@ export function registryCheck(rules: NumberRules) {
     return kind && valid(kind, numbers()[kind]) ? (numbers()[kind] ?? '') : '';
   });
 
-  /** Asks about each number once; whoever asks again waits for the same answer. */
+  /** Asks about each number once, and hears the answer whenever it comes. It may be lost: nobody waits for it for long. */
   async function compareOne(kind: NumberKind): Promise<void> {
     const number = numbers()[kind];
     if (!rules.taken || fixed() || !number || !valid(kind, number)) return;
-    if (compared[kind]?.number !== number) compared[kind] = { number, done: rules.taken(kind, numbers()) };
-    const reason = await compared[kind].done;
-    if (compared[kind]?.number !== number) return; // it was changed meanwhile
-    if (reason === undefined) delete compared[kind];
-    taken.update((all) => ({ ...all, [kind]: reason }));
+    if (compared[kind]?.number !== number) {
+      const answer = rules.taken(kind, numbers());
+      const heard = answer.then((reason) => {
+        if (compared[kind]?.answer !== answer) return; // the number was changed meanwhile
+        if (reason === undefined) delete compared[kind];
+        taken.update((all) => ({ ...all, [kind]: reason }));
+      });
+      compared[kind] = { number, answer, heard: atMost(heard) };
+    }
+    await compared[kind].heard;
   }
   const compare = (): Promise<unknown> => Promise.all(KINDS.map(compareOne));
+
+  /** Another number stands there now, or none: what was found out about the one before says nothing of it. */
+  function renew(kind: NumberKind): void {
+    // Without a registration number, the one of the chassis stands for it.
+    for (const other of kind === 'vehicle' ? ([kind, 'chassis'] as const) : [kind]) {
+      delete compared[other];
+      taken.update((all) => ({ ...all, [other]: undefined }));
+    }
+  }
+
+  function edit(kind: NumberKind, number?: string): void {
+    if (number === numbers()[kind]) return; // a sign was typed that no number has
+    const gone = kind === selectedType() ? KINDS.filter((other) => told()[other]) : [];
+    if (gone.length) asked = undefined;
+    told.update((all) => (gone.length ? {} : { ...all, [kind]: undefined }));
+    typed.update((all) => ({ ...all, [kind]: number }));
+    vehicleVerificationData.set(undefined); // it would travel with another vehicle's numbers
+    gone.forEach(renew);
+    if (!number || valid(kind, number)) renew(kind);
+  }
 
   /**
    * Asks the registry by the chosen number; what it does not know is entered by hand from then on. Its answer counts for a
@@ -100,17 +142,19 @@ export function registryCheck(rules: NumberRules) {
     const waits = commonService.patience();
     const number = (asked = chosen());
     const question = vehicleService.vehicleVerification({ verifyBy: VERIFY_BY[kind], vehicleData: number });
-    const answer = await commonService.request(question, { loader: true });
-    if (!waits() || number !== chosen()) return false;
+    const answer = await Promise.race([
+      commonService.request(question, { loader: true }),
+      firstValueFrom(gaveUp).then(() => undefined),
+    ]);
+    tired.set(!answer);
+    if (!answer || !waits() || number !== chosen()) return false;
     isActiveSelect.set(false);
     const found = answer.ok ? (answer.reply.data as VehicleRegistryRecord | null) : undefined;
     if (found) {
       // What the registry does not know stays as it was typed.
-      numbers.update(({ vehicle, engine, chassis }) => ({
-        vehicle: found.vehicleNumber || vehicle,
-        engine: found.engineNumber || engine,
-        chassis: found.chassisNumber || chassis,
-      }));
+      const known = { vehicle: found.vehicleNumber, engine: found.engineNumber, chassis: found.chassisNumber };
+      typed.update((all) => ({ ...all, [kind]: known[kind] || number }));
+      told.set({ ...known, [kind]: undefined });
       vehicleVerificationData.set(found);
       asked = numbers()[kind];
     }
@@ -122,9 +166,9 @@ export function registryCheck(rules: NumberRules) {
   return {
     rules,
     selectedType,
-    numbers: numbers.asReadonly(),
+    numbers,
     problems,
-    taken: taken.asReadonly(),
+    shown,
     /** The registry's word on exactly these numbers. */
     vehicleVerificationData: vehicleVerificationData.asReadonly(),
     /** False once the numbers are entered by hand. */
@@ -137,22 +181,12 @@ export function registryCheck(rules: NumberRules) {
       const { vehicle, engine, chassis } = numbers();
       return fixed() || (free() && (verification() ? !!chosen() : !!(vehicle && engine && chassis)));
     }),
-    edit(kind: NumberKind, number: string): void {
-      if (number === numbers()[kind]) return; // a sign was typed that no number has
-      numbers.update((all) => ({ ...all, [kind]: number }));
-      vehicleVerificationData.set(undefined); // it would travel with another vehicle's numbers
-      if (number && !valid(kind, number)) return;
-      // Without a registration number, the one of the chassis stands for it.
-      for (const other of kind === 'vehicle' ? ([kind, 'chassis'] as const) : [kind]) {
-        delete compared[other];
-        taken.update((all) => ({ ...all, [other]: undefined }));
-      }
-    },
+    edit,
     /** Finds out whether other vehicles have the numbers. */
     compare,
     /** Takes over a vehicle that was saved before, with what the registry said of it then. */
     fix(known: PerNumber, registered?: VehicleRegistryRecord): void {
-      numbers.set(known);
+      typed.set(known);
       vehicleVerificationData.set(registered);
       verification.set(!!registered);
       isActiveSelect.set(false);
@@ -161,6 +195,13 @@ export function registryCheck(rules: NumberRules) {
     /** Whether the numbers can be confirmed now. */
     async verify(): Promise<boolean> {
       if (fixed()) return true;
+      // What was entered of another kind and can be seen no longer may be another vehicle's.
+      for (const kind of KINDS) if (typed()[kind] && !shown(kind)) edit(kind);
+      const { vehicle, engine, chassis } = numbers();
+      if (tired() && vehicle && engine && chassis) {
+        verification.set(false);
+        isActiveSelect.set(false);
+      }
       const waits = commonService.patience();
       await compare();
       if (!waits() || !free()) return false;

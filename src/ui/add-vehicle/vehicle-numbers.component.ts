@@ -49,11 +49,8 @@ export class VehicleNumbersComponent {
   readonly check = input.required<RegistryCheck>();
   protected readonly kinds = KINDS;
   protected readonly fields = computed(() => {
-    const { rules, verification, selectedType, numbers, taken } = this.check();
-    const shown = (kind: NumberKind) =>
-      !verification() || kind === selectedType() || !!(rules.showsKnown ? numbers() : taken())[kind];
     const order: NumberKind[] = ['vehicle', 'engine', 'chassis'];
-    return order.filter(shown).map((kind) => KINDS.find(({ value }) => value === kind)!);
+    return order.filter(this.check().shown).map((kind) => KINDS.find(({ value }) => value === kind)!);
   });
 
   /** Numbers are often pasted with blanks between their parts. */
