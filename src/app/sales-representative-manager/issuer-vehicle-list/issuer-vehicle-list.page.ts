@@ -1,15 +1,18 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { received } from '../../../services/core/page/hand-off';
 import { onEnter } from '../../../services/core/page/page-life';
+import { fetched } from '../../../services/core/request/fetched';
 import { plateText } from '../../../services/customer-vehicle';
 import type { IssuerVehicleRow } from '../../../services/records/onboarding.records';
 import { onboardingService } from '../../../services/onboarding.service';
-import type { Id } from '../../../services/records/records';
 import type { Pair } from '../../../ui/page/pairs.component';
 import { TrayComponent } from '../../../ui/page/tray.component';
+import { TryAgainComponent } from '../../../ui/page/try-again.component';
 import { statusNote } from '../../../ui/vehicles/tag-status';
 import type { ListedVehicle, VehicleAction } from '../../../ui/vehicles/vehicle-card.component';
 import { commercialLine, customerVehicles, isSalesAgent } from '../customer-vehicles/customer-vehicles';
@@ -31,7 +34,7 @@ const listed = (row: IssuerVehicleRow): Vehicle => ({
 /** An approved customer's vehicles, as the issuing bank has them. */
 @Component({
   selector: 'app-issuer-vehicle-list',
-  imports: [CustomerVehiclesComponent, DocumentNamesComponent, TrayComponent],
+  imports: [CustomerVehiclesComponent, DocumentNamesComponent, IonFooter, IonToolbar, TrayComponent, TryAgainComponent],
   template: `
     <app-customer-vehicles
       [vehicles]="vehicles"
@@ -50,6 +53,16 @@ const listed = (row: IssuerVehicleRow): Vehicle => ({
         <app-document-names [names]="documents()" />
       </app-tray>
     </app-customer-vehicles>
+    @if (access.failed()) {
+      <ion-footer>
+        <ion-toolbar>
+          <app-try-again
+            [text]="'It is not known whether you can add vehicles. ' + access.failure()"
+            (retry)="access.load()"
+          />
+        </ion-toolbar>
+      </ion-footer>
+    }
   `,
 })
 @Guarded('issuer-vehicle-list.page')
@@ -64,8 +77,10 @@ export class IssuerVehicleListPage {
     rows: ({ data }) => data,
     row: listed,
   });
-  /** The bank's id of the customer, once it lets vehicles be added. */
-  protected readonly issuerCustomerId = signal<Id | undefined>(undefined);
+  /** Whether the bank lets vehicles be added. */
+  protected readonly access = fetched(() => this.checkAddVehicle());
+  /** The bank's id of the customer, if it does. */
+  protected readonly issuerCustomerId = computed(() => this.access.value()?.data?.customerId || undefined);
   protected readonly chosen = signal<Vehicle | undefined>(undefined);
   protected readonly documents = computed(() => {
     const vehicle = this.chosen();
@@ -81,14 +96,16 @@ export class IssuerVehicleListPage {
     const customer = this.customer();
     if (!customer) return void this.back();
     void this.vehicles.enter(customer.id);
-    if (isSalesAgent()) void this.checkAddVehicle(customer.mobNo);
+    this.access.clear();
+    if (isSalesAgent()) void this.access.load();
   }
 
-  private async checkAddVehicle(mobNo: string): Promise<void> {
-    this.issuerCustomerId.set(undefined);
-    const answer = await this.commonService.request(this.onboardingService.checkAddVehicle(mobNo));
-    if (this.customer()?.mobNo !== mobNo) return;
-    this.issuerCustomerId.set((answer.ok && answer.reply.data?.customerId) || undefined);
+  /** A refusal is an answer: this customer gets no more vehicles. */
+  private async checkAddVehicle() {
+    const answer = await this.commonService.request(this.onboardingService.checkAddVehicle(this.customer()!.mobNo));
+    return !answer.ok && answer.fate === 'refused'
+      ? { ok: true as const, reply: { success: false, data: {} } }
+      : answer;
   }
 
   protected readonly details = (vehicle: Vehicle): Pair[] => [
