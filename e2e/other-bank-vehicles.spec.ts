@@ -102,11 +102,28 @@ test('who goes back during a slow save loses no document, and another vehicle ge
   await expect(screen.getByText('front.png')).toBeVisible();
   const second = await holdRequests(page, save, () => pick(screen, 'Vehicle Side Picture', 'side.png'));
   await phone.pressBackAtLast();
+  await page.unroute(save);
   await open(0);
-  await pick(screen, 'Registration Certificate', 'rc.png'); // waits for the other, or it would be saved without it
-  second();
+  await pick(screen, 'Registration Certificate', 'rc.png'); // the other one has no answer yet
   await expect(screen.getByText('rc.png')).toBeVisible();
+  second();
   for (const name of ['front.png', 'side.png']) await expect(screen.getByText(name)).toBeVisible();
+});
+
+test("a vehicle's documents open again, though the answer to the first time is not there yet", async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/fastag-vehicle-list');
+  await page.locator('app-vehicle-card .head').first().click();
+  const open = page.getByRole('button', { name: 'Vehicle Docs' });
+  const answer = await holdRequests(page, /get-vehicle-documents/, () => open.click());
+  await page.getByRole('button', { name: 'Close' }).click();
+  await open.click();
+  await expect(page.getByRole('dialog', { name: 'Documents' })).toBeVisible();
+  answer();
+  await expect(page.getByText('Registration Certificate')).toBeVisible();
 });
 
 test('a document without an address is not available, and an entry without a name is none', async ({

@@ -188,6 +188,86 @@ test('a document that is refused after its tray was closed is told of, and cover
   await expect(page.getByText('No papers today')).toBeVisible();
 });
 
+test("a document's refusal stands in no other vehicle's tray", async ({ page, signIn }) => {
+  const user = await signIn('salesAgent');
+  const phone = await asPhone(page, 'android');
+  const screen = new VehicleScreens(page);
+  await screen.openPipeline();
+  const plate = await screen.cards.first().locator('.plate').innerText();
+  await user.steer({ match: 'add-vehicle-info', status: 400, body: { message: 'No papers today' } });
+  const answer = await holdRequests(page, SAVE, () => screen.upload(0, 'tag.png'));
+  await phone.pressBackAtLast();
+  await screen.cards.nth(1).locator('.head').click();
+  await screen.cards.nth(1).getByRole('button', { name: 'Upload' }).click();
+  await screen.choose('Vehicle Document Type', 'FASTag');
+  answer();
+  await expect(page.getByText(`${plate}: No papers today`)).toBeVisible();
+  await expect(page.getByRole('dialog').getByText('No papers today')).toBeHidden();
+});
+
+test("a vehicle's documents open again, though the answer to the first time is not there yet", async ({
+  page,
+  signIn,
+}) => {
+  await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await screen.openPipeline();
+  await screen.cards.first().locator('.head').click();
+  const details = /get-customer-vehicle-details/;
+  let asked = 0;
+  page.on('request', (request) => (asked += Number(details.test(request.url()))));
+  await holdRequests(page, details, () => tapTwice(screen.button('View Docs')));
+  await screen.button('Close').click();
+  await screen.button('View Docs').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  expect(asked, 'a double tap asks once').toBe(2);
+});
+
+test('where the right to add vehicles could not be asked for, that is said, and it can be asked for again', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('salesAgent');
+  const screen = new VehicleScreens(page);
+  await user.steer({ match: 'check-add-vehicle-access', status: 500, times: 1 });
+  await openAt(page, '/approved-customers');
+  await screen.button('Vehicles').first().click();
+  await expect(page.getByText('It is not known whether you can add vehicles.')).toBeVisible();
+  await screen.button('Try again').click();
+  await expect(screen.button('Add vehicle')).toBeVisible();
+});
+
+for (const fails of [false, true]) {
+  test(`a vehicle's form is filled where an earlier save ends ${fails ? 'after it failed to load' : 'while it loads'}`, async ({
+    page,
+    signIn,
+  }) => {
+    const user = await signIn('salesAgent');
+    const phone = await asPhone(page, 'android');
+    const screen = new VehicleScreens(page);
+    await screen.openPipeline();
+    for (const at of [0, 1]) await screen.cards.nth(at).locator('.head').click();
+    const plate = await screen.cards.nth(1).locator('.plate').innerText();
+    const edit = (at: number) => screen.cards.nth(at).getByRole('button', { name: 'Edit' }).click();
+    await edit(0);
+    await screen.button('Update').click();
+    const saved = await holdRequests(page, SAVE, () => screen.confirm.click());
+    await phone.pressBackAtLast(); // to the form
+    await phone.pressBack();
+    if (fails) await user.steer({ match: 'get-customer-vehicle-details', status: 500, times: 1 });
+    const read = await holdRequests(page, /get-customer-vehicle-details/, () => edit(1));
+    if (fails) {
+      read();
+      await expect(page.getByText('The vehicle could not be loaded')).toBeVisible();
+    }
+    saved();
+    await expect(page.getByText('Vehicle updated successfully')).toBeVisible();
+    if (fails) await screen.button('Try again').click();
+    else read();
+    await expect(page.getByLabel('Vehicle Number')).toHaveValue(plate);
+  });
+}
+
 test('a correction that arrives after its form was left shows in the list', async ({ page, signIn }) => {
   await signIn('salesAgent');
   const screen = new VehicleScreens(page);
@@ -239,6 +319,7 @@ test('who gives up waiting for the vehicle registry can ask it again', async ({ 
   await Promise.all([page.waitForRequest(/verify-vehicle/), screen.next.click()]);
   await phone.pressBack();
   await screen.button('Cancel').click();
+  await expect(page.getByLabel('Engine Number'), 'or enter what it would have told').toBeVisible();
   await screen.next.click();
   await expect(screen.confirm).toBeVisible();
 });

@@ -47,7 +47,7 @@ export class UploadSlotComponent {
   /** Of the document that the backend has; empty without one. */
   readonly name = input('');
   readonly empty = input('Select document');
-  /** What it is, where the user chooses that: what was wrong with a file of one kind is not said of another. */
+  /** What it is, and whose, where that changes: what was wrong with one document is not said of another. */
   readonly kind = input('');
   /** Sends the file and tells what went wrong, if anything did. */
   readonly send = input.required<(file: File) => Promise<string | undefined>>();
@@ -57,10 +57,12 @@ export class UploadSlotComponent {
     if (!file) return;
     this.slot().file.set(undefined);
     const current = sameSession();
+    const kind = this.kind();
     const problem = (await this.send()(file)) ?? '';
-    this.problem.set(problem);
+    const same = kind === this.kind();
+    if (same) this.problem.set(problem);
     await drawn();
-    const seen = this.host.getClientRects().length > 0; // its tray may be closed by now, its step or page left
+    const seen = same && this.host.getClientRects().length > 0; // its tray may be closed by now, its step or page left
     if (problem && !seen && current()) await this.commonService.errorToast(problem);
   }
 }

@@ -65,8 +65,8 @@ import { documentSender } from './document-sender';
           />
           <app-upload-slot
             label="Upload File"
-            [blocked]="documentType() ? '' : 'Please select document type'"
-            [kind]="documentType()"
+            [blocked]="vehicle() && documentType() ? '' : 'Please select document type'"
+            [kind]="documentType() && opened()?.vehicleId + documentType()"
             [name]="shortFileName(uploaded()?.orginalName ?? '')"
             [send]="addDocument"
           />
@@ -119,16 +119,16 @@ export class VehiclePapersComponent {
     this.documentType.set('');
     this.opened.set(vehicle);
     this.tray.set(tray);
-    await this.vehicleDetails.open(vehicle.vehicleId);
+    void this.vehicleDetails.open(vehicle.vehicleId, vehicle.plate);
   }
 
   /** The vehicle is saved again, with its new document. */
   protected readonly addDocument = async (file: File): Promise<string | undefined> => {
     const kind = VEHICLE_DOCUMENTS.find(({ value }) => value === this.documentType())!;
+    const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
     const kept = await this.send(file, kind);
     if (typeof kept === 'string') return kept;
     const { docId, docUrl } = kept;
-    const vehicle = { ...this.vehicle(), tagSequenceNumber: undefined, ulipVehicleVerificationResponse: undefined };
     const same = this.vehicleDetails.same();
     const problem = await this.vehicleDetails.save(
       () => this.onboardingService.addVehicle(customerVehicleRequest(vehicle, kind, docId)),

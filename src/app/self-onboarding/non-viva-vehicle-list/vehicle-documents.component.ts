@@ -49,7 +49,7 @@ export type DocumentTray = '' | 'documents' | 'document';
             @if (document?.orginalName) {
               <ion-button fill="clear" size="small" (click)="view.show(document)">View</ion-button>
               <ion-button fill="clear" size="small" (click)="downloadDocument(document.docId)">Download</ion-button>
-              <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(document.docId)">
+              <ion-button fill="clear" size="small" color="danger" (click)="deleteDocument(document.docId, slot)">
                 Delete
               </ion-button>
             }
@@ -81,25 +81,33 @@ export class VehicleDocumentsComponent {
     return reply && (reply.data ?? { vehicleId: this.specificVehicleId() }); // without data there are none yet
   });
 
+  /** Changes without an answer so far: the next save must not bring back what was there before them. */
+  private readonly sent = new Set<VehicleDocumentIds>();
+
   async open(vehicle: TaggedVehicle): Promise<void> {
     this.vehicle.set(vehicle);
     this.tray.set('documents');
-    await this.saved.open(vehicle.row.vehicleId);
+    void this.saved.open(vehicle.row.vehicleId, vehicle.plate);
   }
 
   protected async addDocument(file: File, { id, type, entry }: VehicleSlot): Promise<string | undefined> {
     const kept = await this.commonService.upload(this.onboardingService.addDocument(file, type));
     if (typeof kept === 'string') return kept;
     const { docId } = kept;
+    const vehicleId = this.specificVehicleId();
+    const change: VehicleDocumentIds = { vehicleId, [id]: docId };
     const withIt = (): VehicleDocumentIds => {
-      const ids: VehicleDocumentIds = { vehicleId: this.specificVehicleId() };
+      const ids: VehicleDocumentIds = { vehicleId };
       for (const slot of VEHICLE_SLOTS) ids[slot.id] = this.documents()?.[slot.entry]?.docId;
-      return { ...ids, [id]: docId };
+      this.sent.add(change);
+      return Object.assign(ids, ...[...this.sent].filter((one) => one.vehicleId === vehicleId));
     };
-    return this.saved.save(() => this.vehicleService.addVehicleForNonVIVA(withIt()), {
+    const problem = await this.saved.save(() => this.vehicleService.addVehicleForNonVIVA(withIt()), {
       isThere: (documents) => documents?.[entry]?.docId === docId,
       again: true,
     });
+    this.sent.delete(change);
+    return problem;
   }
 
   protected async downloadDocument(docId: Id): Promise<void> {
@@ -107,11 +115,14 @@ export class VehicleDocumentsComponent {
     if (reply) await this.commonService.openAddress(reply.data?.docUrl);
   }
 
-  protected async deleteDocument(docId: Id): Promise<void> {
-    const change = await this.commonService.change(
-      this.vehicleService.deleteNonVivaDoc(this.specificVehicleId(), docId),
-      { toast: true },
-    );
-    if (change.state !== 'refused' && change.awaited) await this.saved.readAgain();
+  protected async deleteDocument(docId: Id, { id }: VehicleSlot): Promise<void> {
+    const vehicleId = this.specificVehicleId();
+    const change: VehicleDocumentIds = { vehicleId, [id]: undefined };
+    this.sent.add(change);
+    const outcome = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(vehicleId, docId), {
+      toast: true,
+    });
+    this.sent.delete(change);
+    if (outcome.state !== 'refused' && outcome.awaited) await this.saved.readAgain();
   }
 }
