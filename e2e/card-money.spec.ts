@@ -213,7 +213,7 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   const release = await holdRequests(page, /card-details/);
   await page.getByRole('button', { name: 'Save Changes' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  // Cards added before the new amounts are read would bring the old ones back.
+  // Before it was read again, nobody knows whether it is still there.
   await expect(page.getByRole('button', { name: 'Add Cards' })).toBeDisabled();
   release();
   await page.getByRole('button', { name: 'Add Cards' }).click();
@@ -263,6 +263,32 @@ test('amounts that are saved only after the user has left show on the rule as it
   await expect(upTo).toHaveValue('15000');
   await expect(page.getByLabel('Threshold limit'), 'what was typed since stays').toHaveValue('700');
   await expect(page.getByRole('checkbox').first()).toBeChecked();
+});
+
+test('cards that are added while new amounts of the rule are on their way do not bring the old ones back', async ({
+  page,
+  signIn,
+}) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, '/auto-recharge-configuration-list');
+  const open = () => page.getByRole('button', { name: 'Recharge up to' }).first().click();
+  const yes = page.getByRole('button', { name: 'Yes' });
+  const upTo = page.getByLabel('Recharge up to');
+  await open();
+  await upTo.fill('15000');
+  await page.getByRole('button', { name: 'Save Changes' }).click();
+  const release = await holdRequests(page, /auto-recharge\/config\/\d/, () => yes.click());
+  await phone.pressBackAtLast();
+  await open();
+  await page.getByRole('button', { name: 'Add Cards' }).click();
+  await page.getByRole('checkbox', { name: 'Select All' }).waitFor();
+  await page.getByRole('checkbox').last().check();
+  await page.getByRole('button', { name: 'Enable auto-recharge' }).click();
+  await yes.click();
+  release();
+  await expect(page.getByText('Total cards assigned 3')).toBeVisible();
+  await expect(upTo).toHaveValue('15000');
 });
 
 test('a card that comes under a rule only after the user has left is not offered for another one', async ({

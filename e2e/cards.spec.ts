@@ -127,6 +127,53 @@ test('a lock whose answer is lost is seen in the list all the same', async ({ pa
   await expect(page.locator('[appCardFace]')).toContainText('₹830');
 });
 
+test('a locked card shows it where it cannot be read again, and can be unlocked at once', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  const second = page.locator('app-card-swipe', { hasText: '₹830' });
+  await second.getByRole('button', { name: /^Actions for/ }).click();
+  await user.steer({ match: 'cardListFlag', times: 2, status: 500 });
+  await second.getByText('Lock Card').click();
+  await press(page, 'Yes');
+  await expect(page.getByRole('button', { name: 'Try again' })).toHaveCount(2);
+  await expect(rows(page).nth(1)).toContainText('Locked');
+
+  await rows(page).first().click();
+  await expect(page.locator('button[appTransactionRow]')).toHaveCount(10);
+  await holdRequests(page, /reports\/run/);
+  await user.steer({ match: 'prepaid/card?kitNumber', times: 1, status: 500 });
+  await press(page, 'Lock card');
+  await press(page, 'Yes');
+  await expect(page.locator('[appCardFace]')).toContainText('could not be read');
+  await expect(page.getByText('Card Locked', { exact: true })).toBeVisible();
+  await press(page, 'UnLock card');
+  await expect(page.getByText('Are you sure you want to unlock this card?')).toBeVisible();
+});
+
+test('a card that a broken server has locked all the same shows it before it can be locked again', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/prepaid-cards-owner/cards');
+  await rows(page).first().click();
+  await expect(page.locator('button[appTransactionRow]')).toHaveCount(10);
+  await page.route(/lockUnlock/, async (route) => {
+    await route.fetch();
+    const headers = { 'Access-Control-Allow-Origin': '*' };
+    await route.fulfill({ status: 500, headers, json: { message: 'Please try again later.' } });
+  });
+  await holdRequests(page, /reports\/run/);
+  const release = await holdRequests(page, /prepaid\/card\?kitNumber/);
+  await press(page, 'Lock card');
+  await press(page, 'Yes');
+  await expect(page.getByText('Please try again later.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Lock card' })).toHaveAttribute('aria-busy', 'true');
+  release();
+  await press(page, 'UnLock card');
+  await expect(page.getByText('Are you sure you want to unlock this card?')).toBeVisible();
+});
+
 test('an empty answer neither locks a card, nor ends a rule, nor sets a limit, nor takes a consent', async ({
   page,
   signIn,
@@ -202,7 +249,9 @@ for (const outcome of ['comes late', 'is refused late'])
     await page.getByRole('button', { name: 'Online payments' }).click();
     await page.getByLabel('Daily value').fill('1200');
     release();
-    await expect(page.getByText(outcome === 'comes late' ? 'Money moved to your' : 'On hold')).toBeVisible();
+    await expect(
+      page.getByText(outcome === 'comes late' ? 'Money moved to your' : /\d{4}X+\d{4}: On hold/),
+    ).toBeVisible();
     await expect(page.getByLabel('Daily value')).toHaveValue('1200');
     await page.getByRole('button', { name: 'Set auto-recharge' }).click();
     await expect(page.getByLabel('Threshold limit')).toHaveValue('700');

@@ -44,6 +44,8 @@ interface ChangeOptions {
   fields?: readonly string[];
   /** With this code, the refusal itself says something as well: that comes first. */
   both?: string;
+  /** Names the record, such as a vehicle's number: whoever does something else by the time that it fails is told which it was. */
+  about?: string;
   /** Tells the success in the backend's own words. */
   toast?: boolean;
 }
@@ -191,8 +193,8 @@ export class CommonService extends BaseService {
   }
 
   /** The same for money: without the backend's own word it may have moved. Read the balances before it is sent again. */
-  moveMoney<T>(asked: Asked<T>): Promise<Outcome<Exclude<T, LocalReply>>> {
-    return this.settle(asked, 'money');
+  moveMoney<T>(asked: Asked<T>, options?: Pick<ChangeOptions, 'about'>): Promise<Outcome<Exclude<T, LocalReply>>> {
+    return this.settle(asked, 'money', options);
   }
 
   private async settle<T>(

@@ -1,4 +1,4 @@
-import { computed, effect, inject } from '@angular/core';
+import { computed, effect, inject, linkedSignal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { fetched } from '../../services/core/request/fetched';
 import type { PrepaidCard } from '../../services/records/prepaid.records';
@@ -19,7 +19,8 @@ export function prepaidCard(source: CardSource<PrepaidCard>) {
   };
   const screen = cardScreen({ ...source, also });
   const view = cardView();
-  const state = computed(() => screen.card()?.cardStatus);
+  /** It can be set after a change: that counts until the card has been read again. */
+  const state = linkedSignal(() => screen.card()?.cardStatus);
   const stopped = computed(() => state() === 'LOCKED' || state() === 'BLOCKED');
   effect(() => stopped() && view.close());
   return { ...screen, spending, view, state, stopped };

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideHttpClient } from '@angular/common/http';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { cardLimits } from './card-limits';
 
 it('saves whole numbers, and nothing while the limits in force are not known', async () => {
@@ -56,4 +56,26 @@ it('does not take a reply without limits for limits that can be saved as they ar
   );
   await limits.load();
   expect([limits.ready(), limits.failure()]).toEqual([false, expect.any(String)]);
+});
+
+it('keeps the limits just saved where a reading from before ends after them', async () => {
+  const replies: Subject<{ success: boolean; data: { day: string } }>[] = [];
+  const read = () => (replies.push(new Subject()), replies.at(-1)!);
+  const tell = (at: number, day: string) => {
+    replies[at].next({ success: true, data: { day } });
+    return new Promise((done) => setTimeout(done));
+  };
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  const limits = TestBed.runInInjectionContext(() =>
+    cardLimits({ fields: [], read, limitsOf: (known) => known, write: () => of({ success: true, data: null }) }),
+  );
+  void limits.load();
+  await tell(0, '10');
+  void limits.load();
+  limits.edit('day', '25');
+  await limits.save();
+  await tell(1, '10');
+  expect(limits.limits()).toEqual({ day: '25' });
+  await tell(2, '30');
+  expect(limits.limits(), 'as they are by now').toEqual({ day: '30' });
 });

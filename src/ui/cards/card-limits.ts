@@ -23,11 +23,13 @@ interface Options<Name extends string, Read, Written> {
   readonly write: (limits: Record<Name, string>) => Reply<Written>;
   /** The limits in force can be saved as they are. */
   readonly atOnce?: boolean;
+  /** Names the card, where the user has several. */
+  readonly about?: () => string;
 }
 
 /** What a card may pay online. Nothing can be saved before the limits in force are known. For a page's construction. */
 export function cardLimits<Name extends string, Read, Written>(options: Options<Name, Read, Written>) {
-  const { fields, read, limitsOf, write, atOnce = false } = options;
+  const { fields, read, limitsOf, write, atOnce = false, about } = options;
   const commonService = inject(CommonService);
   const reply = fetched(async () => {
     const answer = await commonService.request(read());
@@ -68,6 +70,7 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
       const sent: Record<Name, string> = limits()!;
       const outcome = await commonService.change(write(sent), {
         fields: ['dailyLimitCnt', 'dailyLimitValue'],
+        about: about?.(),
       });
       if (outcome.state === 'unknown' && outcome.awaited) {
         typed.set({});
@@ -76,6 +79,7 @@ export function cardLimits<Name extends string, Read, Written>(options: Options<
       }
       if (outcome.state !== 'done') return undefined;
       saved.set(sent);
+      if (outcome.awaited && reply.loading()) void reply.load(); // what was asked before tells the old ones
       typed.update((now) =>
         Object.fromEntries(Object.entries(now).filter(([name, text]) => sent[name as Name] !== text)),
       );

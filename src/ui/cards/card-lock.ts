@@ -19,12 +19,18 @@ const QUESTIONS = {
   UL: { header: 'Are you sure you want to unlock this card?' },
 };
 
-/** Locks cards and unlocks them, once the user agrees. Gives whether the card has to be read again. For a page's construction. */
+/**
+ * Locks cards and unlocks them, once the user agrees. Gives something where the card has to be read again: its new state, or
+ * nothing known. For a page's construction.
+ */
 export function cardLock<Card extends IssuedCard>(platform: () => CardPlatform<Card>) {
   const commonService = inject(CommonService);
-  return async (card: Card, flag: Lock): Promise<boolean> => {
-    if (!(await commonService.ask({ ...QUESTIONS[flag], yes: 'Yes', no: 'No' }))) return false;
-    const outcome = await commonService.change(platform().lock(card, flag), { toast: true });
-    return outcome.awaited && outcome.state !== 'refused';
+  return async (card: Card, flag: Lock): Promise<Partial<Pick<Card, 'cardStatus'>> | undefined> => {
+    if (!(await commonService.ask({ ...QUESTIONS[flag], yes: 'Yes', no: 'No' }))) return undefined;
+    const asked = platform().lock(card, flag);
+    const outcome = await commonService.change(asked, { toast: true, about: card.maskedCardNumber });
+    if (!outcome.awaited) return undefined;
+    if (outcome.state === 'done') return { cardStatus: flag === 'L' ? 'LOCKED' : 'UNLOCKED' };
+    return outcome.fate === 'unread' ? undefined : {}; // a server that broke may have done it all the same
   };
 }

@@ -57,6 +57,7 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
   /** The user has no card. */
   const none = computed(() => !!reply.value() && !card());
   let opened: Card | undefined;
+  let reading: Promise<void> | undefined;
 
   async function load(): Promise<void> {
     if (opened !== given?.()) {
@@ -66,14 +67,14 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
       recent.clear();
     }
     if (given && !opened) return;
-    const reading = read && reply.load();
+    reading = read && reply.load();
     if (!card()) await reading;
     const known = card();
-    if (known) await Promise.all([readStatement(reading), live && amount.load(), also?.(known)]);
+    if (known) await Promise.all([readStatement(), live && amount.load(), also?.(known)]);
   }
 
   /** Where the list did not tell whose card it is, its own record does. */
-  async function readStatement(reading?: Promise<void>): Promise<void> {
+  async function readStatement(): Promise<void> {
     if (!card()?.userId) await reading;
     await recent.load(card()?.userId);
   }
@@ -112,6 +113,11 @@ export function cardScreen<Card extends Shown>({ kind, list, after, given, read,
     recent,
     tray,
     load,
+    /** Reads all of it again, and ends with the card's own record. */
+    async renew(): Promise<void> {
+      void load();
+      await reading;
+    },
     viewAll(): void {
       const whole: StatementHandoff = { kind, userId: card()!.userId!, from: after ?? pathOf(router.url) };
       void commonService.openWith(list, whole);

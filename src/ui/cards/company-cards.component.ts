@@ -130,7 +130,13 @@ export class CompanyCardsComponent {
   }
 
   protected async cardLockUnlock(card: IssuedCard, flag: Lock): Promise<void> {
-    if (await this.lock(card, flag)) await this.load();
+    const now = await this.lock(card, flag);
+    if (!now) return;
+    // If they cannot be read again, what was done stands all the same.
+    const { keyOf } = this.platform();
+    for (const list of [this.mine, this.others])
+      list.update((one) => (keyOf(one) === keyOf(card) ? { ...one, ...now } : one));
+    await this.load();
   }
 
   protected readonly goToKyc = (): Promise<unknown> => this.platform().kyc.open(this.kycDue()!);

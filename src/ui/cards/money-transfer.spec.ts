@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
+import { Visits } from '../../services/core/page/page-life';
 import { EMPTY, of } from 'rxjs';
 import type { IssuedCard } from '../../services/records/prepaid.records';
 import type { CardPlatform } from './card-platform';
@@ -61,4 +62,33 @@ it('reads the chosen card again for who comes back after an hour, and keeps the 
   hidden.mockRestore();
   await expect.poll(transfer.balance).toBe(900);
   expect(transfer.transferAmount()).toBe('150');
+});
+
+it.each([
+  ['done', '500', '500'],
+  ['unknown', '', ''],
+  ['refused', '', '500'],
+])('money that is %s is not offered again where the card was read anew before the yes', async (state, done, typed) => {
+  const ask = vi.fn(async () => {
+    TestBed.inject(Visits).stale.next();
+    await expect.poll(transfer.balance).toBe(900);
+    return true;
+  });
+  const moveMoney = () => Promise.resolve({ state, awaited: true });
+  const useValue = { ask, moveMoney, patience: () => () => false };
+  TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: CommonService, useValue }] });
+  const platform = {
+    keyOf: ({ id }: IssuedCard) => String(id),
+    balanceOf: (card: IssuedCard) => card.balance,
+    activeCards: () => of({ success: true, data: [{ id: 7, balance: 900 }] }),
+    transfer: () => EMPTY,
+  } as unknown as CardPlatform;
+  const transfer = TestBed.runInInjectionContext(() => new MoneyTransfer(platform));
+  const card = { id: 7, balance: 400, customerName: null, maskedCardNumber: '6012XXXXXXXX4410' };
+  transfer.getDetails(card as unknown as IssuedCard);
+  transfer.transferAmount.set('500');
+  await transfer.transferMoney();
+  expect([transfer.done(), transfer.transferAmount()]).toEqual([done, typed]);
+  const header = 'Are you sure want to transfer ₹500 to 6012XXXXXXXX4410 ?';
+  expect(ask).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ header }));
 });

@@ -88,7 +88,7 @@ export class MoneyTransfer<Card extends IssuedCard> {
     const key = this.platform.keyOf(card);
     const twice = this.open.twice(key, amount);
     const agreed = await this.commonService.ask({
-      header: `Are you sure want to transfer ₹${amount} to ${card.customerName} ?`,
+      header: `Are you sure want to transfer ₹${amount} to ${card.customerName || card.maskedCardNumber} ?`,
       message: twice,
       yes: 'Yes',
       no: 'No',
@@ -98,20 +98,20 @@ export class MoneyTransfer<Card extends IssuedCard> {
 
     const sent = await this.open.settled(
       { card: key, amount, balance: this.balance() },
-      this.commonService.moveMoney(this.platform.transfer(card, amount)),
+      this.commonService.moveMoney(this.platform.transfer(card, amount), { about: card.maskedCardNumber }),
     );
     if (sent.state === 'refused') return;
     // Who did not wait for the answer may be about to send more.
-    const waited = sent.awaited && this.chosen() === card;
-    if (sent.state === 'done' && waited) {
+    if (sent.state === 'done' && sent.awaited) {
       this.done.set(amount);
       const waits = this.commonService.patience();
       setTimeout(() => waits() && this.back(), 1000);
       return;
     }
     if (sent.state === 'done') void this.commonService.simpleToast('Transaction successful');
-    else if (waited) this.transferAmount.set('');
-    if (sent.awaited) await this.readAgain(this.chosen());
+    if (!sent.awaited) return;
+    this.transferAmount.set('');
+    await this.readAgain(this.chosen());
   };
 
   private show(card: Card): void {

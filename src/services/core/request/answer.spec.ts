@@ -139,4 +139,13 @@ describe('what became of a change', () => {
     expect(told()).toMatchObject({ text: 'Too many\nToo low' });
     expect(told('C1'), 'below what the refusal itself says').toMatchObject({ text: 'Check\nToo many\nToo low' });
   });
+
+  it.each([
+    ['not to who still waits', true, of({ success: false, ...words }), 'Card is on hold'],
+    ['to who does something else by now', false, of({ success: false, ...words }), 'Card 12: Card is on hold'],
+    ['but says nothing to who has been told already', false, offline, ''],
+  ])('names what it was about %s', async (_case, awaited, asked, text) => {
+    const answer = await request<unknown>(asked, { change: true });
+    expect(outcomeOf(answer, 'change', awaited, { about: 'Card 12' })).toMatchObject({ text });
+  });
 });

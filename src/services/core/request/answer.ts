@@ -203,31 +203,42 @@ export const orNo = <T>(answer: Answer<T>): Answer<T> =>
 export type Outcome<T> =
   | { state: 'done'; awaited: boolean; reply: T }
   /** "unknown": no answer came, and the backend may have carried it out all the same. */
-  | { state: 'refused' | 'unknown'; awaited: boolean; text: string; code?: string; errors?: Record<string, string> };
+  | {
+      state: 'refused' | 'unknown';
+      awaited: boolean;
+      fate: Fate;
+      text: string;
+      code?: string;
+      errors?: Record<string, string>;
+    };
 
 const UNKNOWN = {
   change: 'it is not known whether this was done. Please check before you try again.',
   money: 'it is not known whether the money has moved. Please check the balances before you try again.',
 };
 
-/** What the backend has against some of the `fields` says more than the rest. */
+/**
+ * What the backend has against some of the `fields` says more than the rest. `about`: the record, named to who does something
+ * else by now.
+ */
 export function outcomeOf<T>(
   answer: Answer<T>,
   what: keyof typeof UNKNOWN,
   awaited: boolean,
-  { fields = [], both }: { fields?: readonly string[]; both?: string } = {},
+  { fields = [], both, about }: { fields?: readonly string[]; both?: string; about?: string } = {},
 ): Outcome<T> {
   if (answer.ok) return { state: 'done', awaited, reply: answer.reply };
   const { fate, text, code, errors } = answer;
+  const named = (told: string): string => (about && told && !awaited ? `${about}: ${told}` : told);
   // Money may have moved before something broke.
   if (fate === 'silent' || (fate === 'broken' && what === 'money')) {
     const said = fate === 'broken' && text !== SETTINGS.NO_WORDS_MSG;
     const unknown = said ? `${text}\nBeyond that, ${UNKNOWN[what]}` : `No answer came, so ${UNKNOWN[what]}`;
-    return { state: 'unknown', awaited, text: unknown };
+    return { state: 'unknown', awaited, fate, text: named(unknown) };
   }
   const ofFields = fields.flatMap((field) => errors?.[field] ?? []);
   const told = !ofFields.length || (both && code === both) ? [text, ...ofFields] : ofFields;
-  return { state: 'refused', awaited, text: told.join('\n'), code, errors };
+  return { state: 'refused', awaited, fate, text: named(told.join('\n')), code, errors };
 }
 
 /** Why the backend did not do it, in its own words, where it gave any. */

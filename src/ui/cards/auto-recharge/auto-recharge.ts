@@ -1,12 +1,13 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { from, switchMap } from 'rxjs';
 import { CommonService } from '../../../services/common.service';
 import { cardSpace, rupees } from '../../../services/core/text/amounts';
 import { Guarded } from '../../../services/core/faults';
 import { needsData } from '../../../services/core/request/answer';
 import { received } from '../../../services/core/page/hand-off';
 import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
-import type { AutoRechargeConfig, IssuedCard } from '../../../services/records/prepaid.records';
+import type { AutoRechargeConfig, AutoRechargeRequest, IssuedCard } from '../../../services/records/prepaid.records';
 import type { Id } from '../../../services/records/records';
 import type { Member } from '../../lists/members';
 import { pagedList } from '../../lists/paged-list';
@@ -21,11 +22,10 @@ const DELETE = 'Are you sure you want to delete auto-recharge?';
 interface ConfigDetailsHandoff {
   configId: Id;
 }
-interface AddCardsHandoff extends ConfigDetailsHandoff {
-  threshold: number;
-  rechargeUpTo: number;
-}
-type AutoRechargeHandoff = 'fromConfigList' | AddCardsHandoff;
+type AutoRechargeHandoff = 'fromConfigList' | ConfigDetailsHandoff;
+
+/** The changes of rules that are still on their way, also where nobody waits for them any more. */
+let changing: Promise<unknown> = Promise.resolve();
 
 /** A card to tick. */
 export interface CardMember extends Member {
@@ -103,7 +103,7 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
   });
   readonly checkedCards = signal<Id[]>([]);
   readonly mayDelete = computed(() => this.checkedCards().length > 0);
-  /** New cards come with the amounts that are saved: those from before a change would undo it. */
+  /** Until the rule has been read again, it may be gone. */
   readonly mayAdd = computed(() => !this.cards.loading() && !this.cards.failed());
 
   constructor(readonly platform: CardPlatform<Card>) {
@@ -147,10 +147,8 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     if (gone) await this.back();
   };
 
-  /** With the amounts that are saved, whatever is typed. */
   addCard(): void {
-    const { id: configId, threshold, rechargeUpto: rechargeUpTo } = this.configurationDetails()!;
-    const opened: AddCardsHandoff = { configId, threshold, rechargeUpTo };
+    const opened: AutoRechargeHandoff = { configId: this.configurationDetails()!.id };
     void this.commonService.openWith(this.platform.paths.unassigned, opened);
   }
 
@@ -162,7 +160,9 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     >,
   ): Promise<boolean> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
-    const sent = await this.commonService.change(send(), { toast: true });
+    const sending = this.commonService.change(send(), { toast: true });
+    changing = Promise.all([changing, sending]);
+    const sent = await sending;
     if (sent.state === 'refused') return false;
     if (!sent.awaited) return false; // the page reads itself again, around what was typed since
     const leaves = sent.state === 'done' && header === DELETE;
@@ -218,12 +218,8 @@ export class RechargeCards<Card extends IssuedCard> {
     const ids = ticked.map(({ id }) => id);
     const header = 'Are you sure you want to enable auto-recharge for the selected cards?';
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
-    const { configId, threshold, rechargeUpTo } = this.config() ?? {};
-    const request = {
-      threshold: threshold ?? this.amounts.threshold()!,
-      rechargeUpto: rechargeUpTo ?? this.amounts.rechargeUpto()!,
-      configId,
-    };
+    const request = await this.rule();
+    if (!request) return;
     const sent = await this.commonService.change(this.platform.autoRecharge.autoRechargeEnableService(request, ids), {
       toast: true,
     });
@@ -233,4 +229,17 @@ export class RechargeCards<Card extends IssuedCard> {
     if (this.config()) await this.back();
     else await this.nav.navigateBack(this.platform.paths.configs);
   };
+
+  /** What the cards are put under: with the amounts from before a change they would undo it. */
+  private async rule(): Promise<AutoRechargeRequest | undefined> {
+    const config = this.config();
+    if (!config) return { threshold: this.amounts.threshold()!, rechargeUpto: this.amounts.rechargeUpto()! };
+    const { configId } = config;
+    const saved = from(changing).pipe(
+      switchMap(() => this.platform.autoRecharge.getConfigurationDetailsService(configId)),
+      needsData(),
+    );
+    const reply = await this.commonService.attempt(saved);
+    return reply && { threshold: reply.data.threshold, rechargeUpto: reply.data.rechargeUpto, configId };
+  }
 }

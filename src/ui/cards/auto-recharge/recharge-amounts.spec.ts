@@ -56,3 +56,14 @@ it('tells what is saved from what is new', () => {
   amounts.threshold.set('1500');
   expect(amounts.changed()).toBe(true);
 });
+
+it.each([
+  [{ threshold: '1000.00', rechargeUpto: '5000.0' }, ['1000', '5000'], true],
+  [{ threshold: '1000.50', rechargeUpto: '5000' }, ['1000.50', '5000'], false],
+  [{ threshold: null, rechargeUpto: 5000 }, [undefined, '5000'], false],
+])('takes saved amounts as they come: %o', (saved, shown, valid) => {
+  const amounts = rechargeAmounts(M2P, 'edit');
+  amounts.show(saved as Parameters<typeof amounts.show>[0]);
+  expect([amounts.threshold(), amounts.rechargeUpto()]).toEqual(shown);
+  expect([amounts.valid(), amounts.changed()]).toEqual([valid, false]);
+});

@@ -23,6 +23,8 @@ const TEXTS = {
 };
 
 const whole = (text: string) => text !== '' && !numericOnly(text);
+/** Some amounts come with their paise, which no field takes. */
+const textOf = (amount?: number | string | null) => amount?.toString().replace(/\.0+$/, '');
 
 /** Below which balance cards are recharged, and up to which. Texts as they are typed; undefined until there is one. */
 export function rechargeAmounts(range: CardPlatform['threshold'], purpose: keyof typeof TEXTS) {
@@ -65,7 +67,7 @@ export function rechargeAmounts(range: CardPlatform['threshold'], purpose: keyof
     /** Begins with what is saved, or with nothing. `typing`: what differs from the amounts saved before stays. */
     show(amounts?: Record<'threshold' | 'rechargeUpto', number | string | null>, typing = false): void {
       const before = saved();
-      saved.set({ threshold: amounts?.threshold?.toString(), rechargeUpto: amounts?.rechargeUpto?.toString() });
+      saved.set({ threshold: textOf(amounts?.threshold), rechargeUpto: textOf(amounts?.rechargeUpto) });
       if (!typing || threshold() === before.threshold) threshold.set(saved().threshold);
       if (!typing || rechargeUpto() === before.rechargeUpto) rechargeUpto.set(saved().rechargeUpto);
     },

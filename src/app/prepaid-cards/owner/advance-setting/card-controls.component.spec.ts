@@ -1,8 +1,10 @@
 import { provideHttpClient } from '@angular/common/http';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { NEVER, of, throwError } from 'rxjs';
+import { NEVER, of, Subject, throwError } from 'rxjs';
 import { Feedback } from '../../../../services/core/page/feedback';
+import { Visits } from '../../../../services/core/page/page-life';
+import { emptySession } from '../../../../services/core/session/session';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import { PrepaidCardsCardService } from '../../../../services/prepaid-cards-card.service';
 import { CardControlsComponent } from './card-controls.component';
@@ -16,7 +18,7 @@ describe('CardControlsComponent', () => {
     getPreference: vi.fn(() => of({ success: true, data: { result: {} } })),
     checkAutoRechargeService: vi.fn(() => of({ success: true, data: config })),
     autoRechargeSetLimitService: vi.fn(done),
-    fundFunService: vi.fn(done),
+    fundFunService: vi.fn<() => unknown>(done),
     genOtpService: vi.fn<() => unknown>(),
     cardBlockService: vi.fn<() => unknown>(),
   };
@@ -40,7 +42,10 @@ describe('CardControlsComponent', () => {
     });
     await open();
   });
-  afterEach(() => vi.restoreAllMocks());
+  afterEach(() => {
+    vi.restoreAllMocks();
+    emptySession();
+  });
 
   async function open(): Promise<void> {
     fixture = TestBed.createComponent(CardControlsComponent);
@@ -63,6 +68,14 @@ describe('CardControlsComponent', () => {
     field.value = value;
     field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
     await fixture.whenStable();
+  }
+  async function settled(): Promise<void> {
+    await new Promise((done) => setTimeout(done));
+    await fixture.whenStable();
+  }
+  async function goBack(): Promise<void> {
+    expect(TestBed.inject(Visits).giveUp()).toBe(true);
+    await settled();
   }
 
   it.each([
@@ -122,6 +135,78 @@ describe('CardControlsComponent', () => {
     await press('Save');
     expect(cards.autoRechargeSetLimitService).toHaveBeenCalledOnce();
     expect(shown()!.textContent).not.toContain('Auto-recharge is disabled');
+  });
+
+  it.each([
+    ['has moved', true, ''],
+    ['is refused', false, '2000'],
+  ])('keeps no amount that %s after the user went back', async (_case, success, left) => {
+    const reply = new Subject();
+    cards.fundFunService.mockReturnValueOnce(reply);
+    await press('Withdraw funds');
+    await enter('2000');
+    await press('Withdraw');
+    await goBack();
+    reply.next({ success, message: '' });
+    await settled();
+    expect(shown()!.querySelector('ion-input')!.value).toBe(left);
+  });
+
+  it('takes another amount at once after a refusal, while the balance is being read', async () => {
+    cards.fundFunService.mockImplementationOnce(refused('PRE114'));
+    cards.checkAutoRechargeService.mockReturnValueOnce(NEVER);
+    await press('Withdraw funds');
+    await enter('2000');
+    await press('Withdraw');
+    await enter('1500');
+    await press('Withdraw');
+    expect(cards.fundFunService).toHaveBeenLastCalledWith({ kitNumber: '11', fund: '1500' });
+  });
+
+  it.each(['0', '0.00'])('takes an amount of "%s" for no rule, and one in paise as it is', async (none) => {
+    const told = (threshold: string, rechargeUpto: string) =>
+      of({ success: true, data: { ...config, threshold, rechargeUpto } as unknown as typeof config });
+    cards.checkAutoRechargeService.mockReturnValueOnce(told(none, none));
+    await open();
+    await press('Set auto-recharge');
+    expect(shown()!.textContent).toContain('Auto-recharge is disabled');
+    await press('Enable');
+    const [threshold, upTo] = shown()!.querySelectorAll('ion-input');
+    await enter('1000', threshold);
+    await enter('5000', upTo);
+    cards.checkAutoRechargeService.mockReturnValueOnce(told('1000.00', '5000.00'));
+    await press('Save');
+    expect(cards.autoRechargeSetLimitService).toHaveBeenCalledWith(expect.objectContaining({ configId: '' }));
+    await enter('6000', upTo);
+    expect(button('Save')!.disabled).toBe(false);
+  });
+
+  it('takes the code of who has gone back before it was sent, whatever becomes of the others', async () => {
+    const replies = Array.from({ length: 3 }, () => new Subject());
+    for (const reply of replies) cards.genOtpService.mockReturnValueOnce(reply);
+    const field = () => shown()!.querySelector('ion-input');
+    const answer = async (at: number, success: boolean) => {
+      replies[at].next({ success, message: 'Busy' });
+      await settled();
+    };
+    await press('Block card');
+    await press('Block');
+    await goBack();
+    await press('Block'); // the first code does not keep him from asking for another one
+    expect(cards.genOtpService).toHaveBeenCalledTimes(2);
+    await goBack();
+    await answer(1, true);
+    expect(field()).not.toBeNull();
+    await answer(0, false);
+    expect(field()).not.toBeNull();
+
+    await press('Resend');
+    expect(field()).toBeNull();
+    await answer(2, false);
+    expect(field(), 'the code before is still good').not.toBeNull();
+    await open();
+    await press('Block card');
+    expect(field(), 'also where the page was left').not.toBeNull();
   });
 
   it('asks for a code, for another one as often as needed, and for none when there were too many', async () => {

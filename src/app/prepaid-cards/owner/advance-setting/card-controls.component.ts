@@ -11,7 +11,8 @@ import { withData } from '../../../../services/core/request/answer';
 import { cardSpace, plainMoney } from '../../../../services/core/text/amounts';
 import { Guarded } from '../../../../services/core/faults';
 import { fetched } from '../../../../services/core/request/fetched';
-import { onStale } from '../../../../services/core/page/page-life';
+import { onStale, Visits } from '../../../../services/core/page/page-life';
+import { onSessionEnd } from '../../../../services/core/session/session';
 import { sessionStore } from '../../../../services/core/session/session-store';
 import type { PrepaidCard } from '../../../../services/records/prepaid.records';
 import type { Id } from '../../../../services/records/records';
@@ -33,6 +34,10 @@ import { TryAgainComponent } from '../../../../ui/page/try-again.component';
 
 /** Where the card has no limits of its own. */
 const USUAL = { dailyLimitValue: '50000', dailyLimitCnt: '10' };
+
+/** The cards that a code to block them was sent for. It is good for one use, also where its page was left before it came. */
+const coded = signal<readonly string[]>([]);
+onSessionEnd(() => coded.set([]));
 
 /** All that the owner can set of one card. It is made anew for each card, so that nothing of another one is left. */
 @Component({
@@ -60,8 +65,11 @@ export class CardControlsComponent implements OnInit {
   private readonly commonService = inject(CommonService);
   private readonly cards = inject(PrepaidCardsCardService);
   private readonly nav = inject(NavController);
+  private readonly visits = inject(Visits);
   private readonly platform = m2pCards();
   readonly card = input.required<PrepaidCard>();
+  /** Names it to who has gone on to another one. */
+  private readonly about = computed(() => this.card().maskedCardNumber);
   protected readonly number = computed(() => cardSpace(this.card().maskedCardNumber));
   protected readonly plainMoney = plainMoney;
   protected readonly tray = signal<'recharge' | 'limits' | 'withdrawal' | 'block' | ''>('');
@@ -89,6 +97,7 @@ export class CardControlsComponent implements OnInit {
       const { entityId } = this.card();
       return this.cards.setPreference({ entityId, ecom: 'true', txnType: 'ECOM', ...limits });
     },
+    about: this.about,
   });
 
   /** Names the card for auto-recharge. Only its own record is sure to tell, and the page before may not have read that yet. */
@@ -107,7 +116,10 @@ export class CardControlsComponent implements OnInit {
   protected readonly config = computed(() =>
     this.autoRecharge.failed() ? undefined : this.autoRecharge.value()?.data,
   );
-  protected readonly saved = computed(() => !!this.config()?.threshold && !!this.config()?.rechargeUpto);
+  /** Both may come as texts. */
+  protected readonly saved = computed(
+    () => !!Number(this.config()?.threshold) && !!Number(this.config()?.rechargeUpto),
+  );
   protected readonly amounts = rechargeAmounts(this.platform.threshold, 'card');
   /** The user is about to make a rule. */
   protected readonly enabling = signal(false);
@@ -121,7 +133,8 @@ export class CardControlsComponent implements OnInit {
 
   protected readonly mobNo = `XXXXXX${sessionStore.get('mobNo')?.slice(6, 10) ?? ''}`;
   protected readonly otp = signal('');
-  protected readonly otpSent = signal(false);
+  private readonly asking = signal(false);
+  protected readonly otpSent = computed(() => !this.asking() && coded().includes(this.card().kitNumber));
 
   constructor() {
     addIcons({ banOutline, cashOutline, flashOutline, globeOutline, wifiOutline });
@@ -150,7 +163,7 @@ export class CardControlsComponent implements OnInit {
       cardId: this.id!,
       threshold: this.amounts.threshold()!,
       rechargeUpto: this.amounts.rechargeUpto()!,
-      configId: threshold || rechargeUpto ? configId : '',
+      configId: Number(threshold) || Number(rechargeUpto) ? configId : '',
     };
     const header = this.saved()
       ? 'Are you sure you want to change the settings?'
@@ -165,7 +178,11 @@ export class CardControlsComponent implements OnInit {
 
   private async changeRule(header: string, send: () => Observable<SuccessReply | LocalReply>): Promise<void> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No' }))) return;
-    const outcome = await this.commonService.change(send(), { fields: ['rechargeUpto', 'threshold'], toast: true });
+    const outcome = await this.commonService.change(send(), {
+      fields: ['rechargeUpto', 'threshold'],
+      toast: true,
+      about: this.about(),
+    });
     if (outcome.state === 'refused' || !outcome.awaited) return;
     await this.checkAutoRecharge();
     this.enabling.set(false); // before that was read, the tray would tell that there is no rule
@@ -191,9 +208,10 @@ export class CardControlsComponent implements OnInit {
     if (!(await this.commonService.ask({ ...question, yes: 'Yes', no: 'No', danger: !!twice }))) return;
     const outcome = await this.withdrawn.settled(
       { card: kitNumber, amount: fund, balance },
-      this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund })),
+      this.commonService.moveMoney(this.cards.fundFunService({ kitNumber, fund }), { about: this.about() }),
     );
-    if (outcome.state === 'refused') return this.checkAutoRecharge(); // the card may hold less by now
+    if (outcome.state === 'refused') return void this.checkAutoRecharge(); // the card may hold less by now
+    if (String(this.fund()) === fund) this.fund.set(''); // also for who did not wait: he would send it again
     if (outcome.state === 'done') void this.commonService.simpleToast(outcome.reply.message ?? '');
     if (outcome.awaited) await this.showCard();
   };
@@ -220,19 +238,27 @@ export class CardControlsComponent implements OnInit {
   };
 
   protected readonly genOtp = async (): Promise<void> => {
-    this.otpSent.set(false);
-    const sent = await this.commonService.change(this.cards.genOtpService(this.card().kitNumber));
-    if (!sent.awaited) return;
-    this.otpSent.set(sent.state !== 'refused'); // without an answer the code may have been sent all the same
-    if (sent.state === 'refused' && sent.code === 'AP209') this.tray.set('');
+    this.asking.set(true);
+    await this.visits.whileAwaited(async () => {
+      const { kitNumber } = this.card();
+      const sent = await this.commonService.change(this.cards.genOtpService(kitNumber), { about: this.about() });
+      // Without an answer the code may have been sent all the same.
+      if (sent.state !== 'refused') coded.update((cards) => [...cards, kitNumber]);
+      else if (sent.awaited && sent.code === 'AP209') this.tray.set('');
+    });
+    this.asking.set(false);
   };
 
-  protected readonly cardBlock = async (): Promise<void> => {
-    const { entityId, kitNumber: kitNo } = this.card();
-    const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
-    const outcome = await this.commonService.change(this.cards.cardBlockService(block), { toast: true });
-    if (outcome.state === 'refused' || !outcome.awaited) return;
-    if (outcome.state === 'done') await this.nav.navigateBack(this.platform.paths.cards);
-    else await this.showCard();
-  };
+  protected readonly cardBlock = (): Promise<void> =>
+    this.visits.whileAwaited(async () => {
+      const { entityId, kitNumber: kitNo } = this.card();
+      const block = { entityId, flag: 'BL', kitNo, reason: 'block for two factor auth test', otp: this.otp() } as const;
+      const outcome = await this.commonService.change(this.cards.cardBlockService(block), {
+        toast: true,
+        about: this.about(),
+      });
+      if (outcome.state === 'refused' || !outcome.awaited) return;
+      if (outcome.state === 'done') await this.nav.navigateBack(this.platform.paths.cards);
+      else await this.showCard();
+    });
 }

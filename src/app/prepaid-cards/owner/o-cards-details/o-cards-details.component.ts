@@ -65,7 +65,11 @@ export class OCardsDetailsComponent {
   }
 
   protected readonly cardLockUnlock = async (): Promise<void> => {
-    if (await this.lock(this.card.card()!, this.flag()!)) await this.card.load();
+    const now = await this.lock(this.card.card()!, this.flag()!);
+    if (!now) return;
+    const read = this.card.renew();
+    if (now.cardStatus) this.card.state.set(now.cardStatus);
+    else await read; // until then the next tap would send the same again
   };
 
   protected gotoAdvanceSetting(): void {
