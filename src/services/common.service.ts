@@ -44,7 +44,7 @@ interface ChangeOptions {
   fields?: readonly string[];
   /** With this code, the refusal itself says something as well: that comes first. */
   both?: string;
-  /** Names the record, such as a vehicle's number: whoever does something else by the time that it fails is told which it was. */
+  /** Names the record, such as a vehicle's number, to who does something else by the time that it fails. */
   about?: string;
   /** Tells the success in the backend's own words. */
   toast?: boolean;

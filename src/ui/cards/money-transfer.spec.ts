@@ -68,7 +68,7 @@ it.each([
   ['done', '500', '500'],
   ['unknown', '', ''],
   ['refused', '', '500'],
-])('money that is %s is not offered again where the card was read anew before the yes', async (state, done, typed) => {
+])('a transfer that is %s ends as ever where its card was read anew before the yes', async (state, done, typed) => {
   const ask = vi.fn(async () => {
     TestBed.inject(Visits).stale.next();
     await expect.poll(transfer.balance).toBe(900);

@@ -24,8 +24,8 @@ interface ConfigDetailsHandoff {
 }
 type AutoRechargeHandoff = 'fromConfigList' | ConfigDetailsHandoff;
 
-/** The changes of rules that are still on their way, also where nobody waits for them any more. */
-let changing: Promise<unknown> = Promise.resolve();
+/** What is being changed of each rule, also where nobody waits for it any more. */
+const changing = new Map<Id, Promise<unknown>>();
 
 /** A card to tick. */
 export interface CardMember extends Member {
@@ -160,8 +160,9 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     >,
   ): Promise<boolean> {
     if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: header === DELETE }))) return false;
+    const { id } = this.configurationDetails()!;
     const sending = this.commonService.change(send(), { toast: true });
-    changing = Promise.all([changing, sending]);
+    changing.set(id, Promise.all([changing.get(id), sending]));
     const sent = await sending;
     if (sent.state === 'refused') return false;
     if (!sent.awaited) return false; // the page reads itself again, around what was typed since
@@ -230,12 +231,12 @@ export class RechargeCards<Card extends IssuedCard> {
     else await this.nav.navigateBack(this.platform.paths.configs);
   };
 
-  /** What the cards are put under: with the amounts from before a change they would undo it. */
+  /** What the cards are put under. With the amounts from before a change they would undo it. */
   private async rule(): Promise<AutoRechargeRequest | undefined> {
     const config = this.config();
     if (!config) return { threshold: this.amounts.threshold()!, rechargeUpto: this.amounts.rechargeUpto()! };
     const { configId } = config;
-    const saved = from(changing).pipe(
+    const saved = from(Promise.resolve(changing.get(configId))).pipe(
       switchMap(() => this.platform.autoRecharge.getConfigurationDetailsService(configId)),
       needsData(),
     );
