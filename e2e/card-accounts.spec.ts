@@ -83,7 +83,7 @@ test('the expense account does not wait long for the word that it may be seen', 
   await signIn('customer');
   await holdRequests(page, /isGroupAssigned/);
   await openAt(page, '/tabs/prepaid-cards-owner/groups');
-  await expect(page.getByRole('button', { name: 'Recharge' })).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'Recharge', exact: true })).toBeEnabled();
 });
 
 test('a statement has one filter: in its list, its further pages and its file', async ({ page, signIn }) => {
