@@ -1,6 +1,7 @@
 import { devices, type Page } from '@playwright/test';
 import { fillStorage } from '../src/services/testing/full-storage.ts';
 import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
+import { LoginScreen } from './pages/login.page.ts';
 import { asPhone } from './phone.ts';
 
 const END = 'pgtopup/end';
@@ -76,6 +77,41 @@ test.describe('a top-up', () => {
     await askAgain(page).click();
     await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
     await expect(askAgain(page)).toBeHidden();
+  });
+
+  test('that is confirmed late is told to who has gone on, and no longer doubted', async ({ page, signIn }) => {
+    await signIn('customer');
+    await payAtBank(page, '500');
+    const release = await holdRequests(page, new RegExp(END), () =>
+      page.getByRole('button', { name: 'Pay', exact: true }).click(),
+    );
+    await page.getByRole('button', { name: 'Back to Wallet' }).click();
+    await page.getByRole('button', { name: 'Add Money' }).click();
+    release();
+    const told = page.getByRole('alertdialog', { name: 'Transaction successful' });
+    await expect(told).toContainText('₹500.00');
+    await told.getByRole('button', { name: 'OK' }).click();
+    await page.getByRole('button', { name: 'Pay Now' }).click();
+    await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
+  });
+
+  test('is told after the log-in where the session ended at the bank', async ({ page, signIn }) => {
+    const user = await signIn('customerAndManager');
+    await payAtBank(page, '500');
+    await user.steer({ endSessions: true });
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+    await expect(page.getByText('Your session has timed out.')).toBeVisible();
+
+    const login = new LoginScreen(page);
+    await login.open();
+    await login.askCode(user.mobile);
+    await login.submit();
+    await page.getByRole('button', { name: 'Continue as Customer' }).click();
+    await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
+    await expect(page.getByText('₹500.00')).toBeVisible();
+    await page.getByRole('button', { name: 'Back to Wallet' }).click();
+    await page.locator('app-wallet').getByRole('button', { name: 'Back' }).click();
+    await expect(page.getByText('Your available wallet balance is'), 'home stays from then on').toBeVisible();
   });
 
   test('that the payer walked away from is asked for before the next one', async ({ page, signIn }) => {

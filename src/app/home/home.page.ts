@@ -18,6 +18,7 @@ import { fetched } from '../../services/core/request/fetched';
 import { addressOf } from '../../services/core/session/menu-gate';
 import { atMost, inTime } from '../../services/core/page/in-time';
 import { onEnter } from '../../services/core/page/page-life';
+import { openPayment } from '../../services/core/session/open-payment';
 import { roleChoice } from '../../services/core/session/role-choice';
 import { sessionStore } from '../../services/core/session/session-store';
 import { UpdateCheck } from '../../services/update-check';
@@ -220,6 +221,8 @@ export class HomePage {
 
   private async enter(from?: string): Promise<void> {
     if (this.mustSignOut() || (await roleChoice.evaded())) return this.signOut();
+    const payment = openPayment.toldAfterLogIn();
+    if (payment) return this.commonService.routeToPage(payment.result, { left: true });
     const account = `${sessionStore.get('mobNo')} ${sessionStore.get('customerType')}`;
     if (account !== this.account()) this.setUp(account);
     else {

@@ -6,7 +6,7 @@ import { Guarded } from '../../services/core/faults';
 import { openPayment } from '../../services/core/session/open-payment';
 import { onEnter, onStale } from '../../services/core/page/page-life';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
-import { TEXTS } from '../../ui/money/payment-result';
+import { lateTeller, TEXTS } from '../../ui/money/payment-result';
 import type { Result } from '../../ui/page/result.component';
 import { ResultPageComponent } from '../../ui/page/result-page.component';
 import { onceSeen } from './once-seen';
@@ -33,6 +33,7 @@ export class ResponsePage {
   private readonly virtualWalletService = inject(VirtualWalletService);
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
+  private readonly tellLate = lateTeller();
 
   protected readonly txnId = signal('');
   protected readonly txnStatus = signal<keyof typeof TEXTS>('pending');
@@ -68,10 +69,15 @@ export class ResponsePage {
     if (!txnId) return;
     const waits = this.commonService.patience();
     const answer = await this.commonService.request(this.virtualWalletService.getStatus(txnId));
-    if (!waits() || txnId !== this.txnId()) return; // an outcome that nobody sees stays to be asked for
     const word = answer.ok && answer.reply.success ? answer.reply.message : undefined;
     const open = isSignedOut(answer) ? 'signedOut' : 'unknown';
-    this.txnStatus.set(word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : open);
+    const status = word === 'SUCCESS' ? 'success' : word === 'FAILED' ? 'failure' : open;
+    if (!waits() || txnId !== this.txnId()) {
+      if (status !== open) this.tellLate(txnId, TEXTS[status]);
+      return;
+    }
+    this.txnStatus.set(status);
+    if (status === 'signedOut') openPayment.tellAfterLogIn();
     if (this.final()) openPayment.settle(txnId);
     if (word === 'SUCCESS') this.stay = onceSeen(statusCheckInterval, () => waits() && this.goBack());
   }

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { type Observable, of, Subject, throwError } from 'rxjs';
+import { CommonService } from '../../services/common.service';
 import { openPayment } from '../../services/core/session/open-payment';
 import { sessionStore } from '../../services/core/session/session-store';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
@@ -14,11 +15,13 @@ const keep = (txn_id: string) => openPayment.keep({ txn_id, result: '/tabs/virtu
 describe('upiPayment', () => {
   const getStatus = vi.fn<(id: string) => Observable<unknown>>();
   const ended = vi.fn();
+  const simpleAlert = vi.fn();
 
   beforeEach(() => {
     vi.useFakeTimers();
     getStatus.mockReset();
     ended.mockReset();
+    simpleAlert.mockReset();
     sessionStore.set('mobNo', '9000000001');
     keep('U1');
     TestBed.configureTestingModule({
@@ -27,6 +30,7 @@ describe('upiPayment', () => {
         { provide: VirtualWalletService, useValue: { getStatus } },
       ],
     });
+    Object.assign(TestBed.inject(CommonService), { simpleAlert });
   });
   afterEach(() => vi.useRealTimers());
 
@@ -114,10 +118,10 @@ describe('upiPayment', () => {
     const payment = begin();
     await seconds(60);
     expect([payment.txnStatus(), getStatus.mock.calls.length]).toEqual(['signedOut', 1]);
-    expect(openPayment.get()?.txn_id).toBe('U1');
+    expect(openPayment.toldAfterLogIn()?.txn_id).toBe('U1');
   });
 
-  it('drops what belongs to an earlier payment', async () => {
+  it('tells what comes late of an earlier payment, and goes on with the present one', async () => {
     const late = new Subject<unknown>();
     getStatus.mockReturnValueOnce(late).mockReturnValue(told('PENDING'));
     const payment = begin();
@@ -126,7 +130,8 @@ describe('upiPayment', () => {
     payment.follow(openPayment.get()!);
     late.next({ success: true, data: { txnStatus: 'FAILED' } });
     await seconds(7);
-    expect([payment.txnStatus(), openPayment.get()?.txn_id]).toEqual(['PENDING', 'U2']);
+    expect([payment.txnStatus(), openPayment.all().map(({ txn_id }) => txn_id)]).toEqual(['PENDING', ['U2']]);
+    expect(simpleAlert).toHaveBeenCalledExactlyOnceWith('Transaction failed', 'Payment failed. Please try again.');
     expect(getStatus.mock.calls).toEqual([['U1'], ['U2'], ['U2']]);
 
     payment.reset();

@@ -4,6 +4,7 @@ import type { Answer } from '../../services/core/request/answer';
 import { openPayment, type OpenPayment } from '../../services/core/session/open-payment';
 import { SETTINGS } from '../../services/settings';
 import { VirtualWalletService } from '../../services/virtual-wallet.service';
+import { lateTeller, TEXTS } from '../../ui/money/payment-result';
 import { onceSeen } from './once-seen';
 
 /** How long the backend is given before it is asked again, and how long a final result stays. */
@@ -28,6 +29,7 @@ export const isSignedOut = (answer: Answer<unknown>): boolean =>
 export function upiPayment(ended: (paid: boolean) => unknown) {
   const commonService = inject(CommonService);
   const virtualWalletService = inject(VirtualWalletService);
+  const tellLate = lateTeller();
   const txnStatus = signal<TxnStatus>('initiated');
   const followed = signal<OpenPayment | undefined>(undefined);
   const remarks = signal('');
@@ -46,16 +48,21 @@ export function upiPayment(ended: (paid: boolean) => unknown) {
     const waits = commonService.patience();
     const { txn_id, begun } = handedOver;
     const answer = await commonService.request(virtualWalletService.getStatus(txn_id));
-    if (run !== attempt || !waits()) return;
     const payment = answer.ok ? answer.reply.data : undefined;
-    if (payment?.txnStatus === 'SUCCESS' || payment?.txnStatus === 'FAILED') {
-      const paid = payment.txnStatus === 'SUCCESS';
+    const paid = payment?.txnStatus === 'SUCCESS';
+    const final = paid || payment?.txnStatus === 'FAILED';
+    if (run !== attempt || !waits()) {
+      if (final) tellLate(txn_id, paid ? TEXTS.success : TEXTS.failure);
+      return;
+    }
+    if (final) {
       openPayment.settle(txn_id);
       remarks.set((paid && payment.parentWalletSuccessful === false && payment.remarks) || '');
       txnStatus.set(paid ? 'success' : 'failed');
       callOff = onceSeen(statusCheckInterval, () => waits() && ended(paid));
     } else if (isSignedOut(answer)) {
       txnStatus.set('signedOut');
+      openPayment.tellAfterLogIn();
     } else if (Math.round((Date.now() - begun) / 60_000) >= timeLimit) {
       txnStatus.set('closed');
     } else {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
+import { CommonService } from '../../services/common.service';
 import { openPayment } from '../../services/core/session/open-payment';
 import { Visits } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
@@ -14,6 +15,7 @@ describe('paymentResult', () => {
   const ask = vi.fn<(id: string) => Promise<{ outcome: PaymentOutcome; payment?: string; sure?: boolean }>>();
 
   const navigateRoot = vi.fn();
+  const simpleAlert = vi.fn();
   const stale = new Subject<void>();
   let waits: boolean;
 
@@ -22,6 +24,7 @@ describe('paymentResult', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: ActivatedRoute, useValue: route },
+        { provide: CommonService, useValue: { simpleAlert } },
         { provide: NavController, useValue: { navigateRoot } },
         { provide: Visits, useValue: { patience: () => () => waits, stale } },
       ],
@@ -38,6 +41,7 @@ describe('paymentResult', () => {
     sessionStore.set('mobNo', '9000000001');
     openPayment.keep({ txn_id: 'PG1', amount: 500, result: '/payment-response' });
     ask.mockReset();
+    simpleAlert.mockReset();
   });
   afterEach(() => vi.useRealTimers());
 
@@ -68,13 +72,39 @@ describe('paymentResult', () => {
     expect([result.shown().heading, result.open(), openPayment.get()]).toEqual(['Declined', false, undefined]);
   });
 
-  it('keeps an outcome that came after the user had left', async () => {
-    ask.mockResolvedValue({ outcome: 'paid' });
-    const loaded = open().load();
-    waits = false;
-    await loaded;
-    expect(openPayment.get()?.txn_id).toBe('PG1');
-    expect(history.state).toBeNull();
+  it.each<[PaymentOutcome, object?, ...unknown[]]>([
+    ['paid', {}, 'Transaction successful', expect.stringMatching(/^Thank you.*\nAmount: ₹500.00$/)],
+    ['paid', { payment: 'Recharged' }, 'Recharged', 'Amount: ₹500.00'],
+    ['unknown'],
+  ])(
+    'tells "%s" to who has left by then, once, and calls the payment open no longer: %j',
+    async (outcome, more, ...told) => {
+      ask.mockResolvedValue({ outcome, ...more });
+      const result = open();
+      const asked = [result.load(), result.load()];
+      waits = false;
+      await Promise.all(asked);
+      expect(simpleAlert.mock.calls).toEqual(told.length ? [told] : []);
+      expect(openPayment.get()?.txn_id).toBe(told.length ? undefined : 'PG1');
+      expect(history.state).toBeNull();
+    },
+  );
+
+  it('leads back who has to log in first, also where the session ends while the bank is asked', async () => {
+    const result = open();
+    ask.mockImplementation(async () => {
+      sessionStore.remove('authToken');
+      return { outcome: 'unknown' };
+    });
+    for (const _time of ['it ends', 'it has ended']) {
+      await result.load();
+      expect(result.signedOut()).toBe(true);
+      sessionStore.set('authToken', 'Bearer 2');
+      expect(openPayment.toldAfterLogIn()?.txn_id).toBe('PG1');
+      expect(openPayment.toldAfterLogIn(), 'again').toBeUndefined();
+      sessionStore.remove('authToken');
+    }
+    expect(ask).toHaveBeenCalledOnce();
   });
 
   it('goes on telling of a payment though an earlier one of another kind is open', async () => {

@@ -1,10 +1,12 @@
 import { computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { CommonService } from '../../services/common.service';
 import { CONSTANTS } from '../../services/constants';
 import { routeData } from '../../services/core/page/hand-off';
 import { openPayment, type OpenPayment, type ResultPage } from '../../services/core/session/open-payment';
 import { onStale, Visits } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
+import { money } from '../../services/core/text/amounts';
 import type { PaymentOutcome } from '../../services/wallet.service';
 import type { Result } from '../page/result.component';
 
@@ -62,12 +64,29 @@ const NO_PAYMENT: Result = {
   text: 'Your wallet shows which payments have arrived.',
 };
 
+/**
+ * Tells an outcome that came after the user had left its page: else the next payment would begin with the question whether
+ * to pay twice. Nothing where it has been told meanwhile. For a component's construction.
+ */
+export function lateTeller() {
+  const commonService = inject(CommonService);
+  return (txn_id: string, { heading, text }: Result): void => {
+    const payment = openPayment.all().find((open) => open.txn_id === txn_id);
+    if (!payment) return;
+    openPayment.settle(txn_id);
+    const { amount, vehicle } = payment;
+    const lines = [text, vehicle && `Vehicle: ${vehicle}`, amount && `Amount: ${money(amount)}`];
+    void commonService.simpleAlert(heading, lines.filter(Boolean).join('\n'));
+  };
+}
+
 /** How a result page learns what became of the last payment at the bank's page. For the page's constructor. */
 export function paymentResult<Payment = never>({ page, ask, texts }: Questions<Payment>) {
   const { left } = routeData<{ left: boolean }>();
   const learned = signal<Learned<Payment>>({ txnState: 'pending' });
   const nav = inject(NavController);
   const visits = inject(Visits);
+  const tellLate = lateTeller();
 
   async function learn(payment: OpenPayment): Promise<Learned<Payment>> {
     const { txn_id, begun } = payment;
@@ -78,12 +97,25 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
     if (outcome === 'failed' && early) return { txnState: 'unknown', payment };
 
     const told = { txnState: STATES[outcome], payment, PGTransaction };
-    // An outcome that nobody saw stays to be asked for. One that was seen is not: a reload shows it as it is.
-    if (waits() && outcome !== 'unknown') {
+    if (outcome === 'unknown') return told;
+    if (waits()) {
+      // It is not asked for again: a reload shows it as it is.
       openPayment.settle(txn_id);
       history.replaceState({ ...history.state, learned: told }, '');
+    } else {
+      const said = PGTransaction && texts?.(PGTransaction, payment);
+      // Of a payment that was called off, the page itself says nothing final: it gives way.
+      tellLate(txn_id, said && said.picture !== 'pending' ? said : TEXTS[told.txnState]);
     }
     return told;
+  }
+
+  /** Nobody can be asked then. */
+  function isSignedOut(): boolean {
+    if (sessionStore.get('authToken')) return false;
+    openPayment.tellAfterLogIn();
+    learned.set({ txnState: 'signedOut' });
+    return true;
   }
 
   /** Whether asking again may tell more. */
@@ -91,10 +123,7 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
 
   /** Gives false when there is no payment to tell of. */
   async function load(): Promise<boolean> {
-    if (!sessionStore.get('authToken')) {
-      learned.set({ txnState: 'signedOut' });
-      return true;
-    }
+    if (isSignedOut()) return true;
     // What was told here stays, though an earlier payment may still be open.
     const before = (history.state as { learned?: Learned<Payment> } | null)?.learned;
     const payment = before ? undefined : openPayment.get(page);
@@ -103,7 +132,10 @@ export function paymentResult<Payment = never>({ page, ask, texts }: Questions<P
       return true;
     }
     learned.set(before ?? { txnState: payment ? 'pending' : 'unknown', payment });
-    if (payment) learned.set(await learn(payment));
+    if (payment) {
+      const told = await learn(payment);
+      if (!isSignedOut()) learned.set(told);
+    }
     return !!(before ?? payment);
   }
   onStale(() => open() && load());

@@ -20,6 +20,8 @@ export interface OpenPayment {
 
 /** Names the payment that this window has handed over or asks about; the browser keeps it for each window alone. */
 const OWN = 'ownPayment';
+/** Set while the user has to log in to learn what became of his payment. */
+const UNTOLD = 'untoldPayment';
 
 const payments = perOwner<OpenPayment>('openPayments');
 
@@ -52,6 +54,18 @@ export const openPayment = {
   /** The one that this window asks about from now on. */
   turnTo(txn_id: string): void {
     sessionStorage.setItem(OWN, txn_id);
+  },
+
+  /** The session ended before its result could be told. */
+  tellAfterLogIn(): void {
+    sessionStorage.setItem(UNTOLD, 'true');
+  },
+
+  /** The one whose result the user had to log in for: he is led back to it once. */
+  toldAfterLogIn(): OpenPayment | undefined {
+    const untold = sessionStorage.getItem(UNTOLD);
+    sessionStorage.removeItem(UNTOLD);
+    return untold ? openPayment.get() : undefined;
   },
 
   keep(payment: Omit<OpenPayment, 'begun'>): void {
