@@ -12,6 +12,7 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
+import { Visits } from '../../services/core/page/page-life';
 import { DisputedTolls } from '../../services/disputed-tolls';
 import { type DoubleDebitItem, PotentialDisputeService } from '../../services/potential-dispute.service';
 import type { Id } from '../../services/records/records';
@@ -55,6 +56,7 @@ export class DoubleDebitsComponent {
   private readonly commonService = inject(CommonService);
   private readonly disputeService = inject(PotentialDisputeService);
   private readonly tolls = inject(DisputedTolls);
+  private readonly visits = inject(Visits);
   private readonly raise = doubleDebitRaiser();
 
   protected readonly doubleDisputeList = wholeList(() => this.disputeService.getPotentialDisputeList());
@@ -140,11 +142,15 @@ export class DoubleDebitsComponent {
     void this.router.navigate(['/tabs/potential-dispute/details', this.item()!.id]);
   }
 
-  protected readonly raiseSingleDoubleDispute = async (): Promise<void> => {
-    const waits = this.commonService.patience();
-    const raised = await this.raise([this.item()!], 'Dispute');
-    if (waits()) await this.getPoDList(raised);
-  };
+  // The buttons of the details serve every debit: they are free for the next one once the user waits no longer, and do not
+  // wait for the list.
+
+  protected readonly raiseSingleDoubleDispute = (): Promise<void> =>
+    this.visits.whileAwaited(async () => {
+      const waits = this.commonService.patience();
+      const raised = await this.raise([this.item()!], 'Dispute');
+      if (waits()) void this.getPoDList(raised);
+    });
 
   protected readonly raiseBulkDispute = async (): Promise<void> => {
     const items = this.checkboxList();
@@ -156,14 +162,15 @@ export class DoubleDebitsComponent {
     if (waits()) await this.getPoDList(raised);
   };
 
-  protected readonly invalidDispute = async (): Promise<void> => {
-    const { transactionId: txnId } = this.item()!;
-    const remark = await this.commonService.askText('Remark');
-    if (remark === undefined) return;
-    if (!remark) return this.commonService.simpleAlert('Error', 'Remark should not be empty.');
-    if (remark.length > 100)
-      return this.commonService.simpleAlert('Error', 'Remark should be less than 100 character.');
-    const sent = await this.commonService.change(this.disputeService.invalidDoubleDebit({ remark, txnId }));
-    if (sent.awaited) await this.getPoDList(sent.state !== 'refused');
-  };
+  protected readonly invalidDispute = (): Promise<void> =>
+    this.visits.whileAwaited(async () => {
+      const { transactionId: txnId } = this.item()!;
+      const remark = await this.commonService.askText('Remark');
+      if (remark === undefined) return;
+      if (!remark) return this.commonService.simpleAlert('Error', 'Remark should not be empty.');
+      if (remark.length > 100)
+        return this.commonService.simpleAlert('Error', 'Remark should be less than 100 character.');
+      const sent = await this.commonService.change(this.disputeService.invalidDoubleDebit({ remark, txnId }));
+      if (sent.awaited) void this.getPoDList(sent.state !== 'refused');
+    });
 }

@@ -3,6 +3,8 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
+import { covered } from '../../../services/core/loaders';
+import { PATIENCE_MS } from '../../../services/core/page/in-time';
 import { Visits } from '../../../services/core/page/page-life';
 import { sessionStore } from '../../../services/core/session/session-store';
 import { type DisputeHandoff, MyEvent } from '../../../services/myevent.services';
@@ -75,6 +77,7 @@ describe('DisputeComponent', () => {
     sessionStore.set('apiBaseURL', 'https://legacy.example');
     sessionStore.setJson('disputeDocTypeList', { RC: 'Registration certificate' });
   });
+  afterEach(() => vi.useRealTimers());
 
   it.each([
     [toll, ['Charged twice', 'Did not cross']],
@@ -115,6 +118,23 @@ describe('DisputeComponent', () => {
       reasonCode: 'D3001',
       docAvailable: { docType, docPath: documents[docType as keyof typeof documents] },
     });
+  });
+
+  it('opens the second step in time, and offers what came later only the next time', async () => {
+    await open(toll);
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const filling = fillToll('D3001');
+    await vi.waitFor(() => expect(covered()).toBe(true));
+    await filling;
+    await vi.advanceTimersByTimeAsync(PATIENCE_MS);
+    await vi.waitFor(() => expect(text()).toContain('Step 2/3'));
+    expect(covered()).toBe(false);
+
+    await reply('/vehicles/docs/list/MH12AB1234', { RCBOOK: '/v/1/rc.pdf' });
+    expect(page.querySelector('.stored')).toBeNull();
+    await press('', 'ion-header');
+    await press('Next');
+    expect(page.querySelector('.stored')?.textContent).toContain('rc.pdf');
   });
 
   it('asks for the reasons again where none came', async () => {

@@ -1,6 +1,8 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
+import { coverWhile } from '../../../services/core/loaders';
+import { atMost } from '../../../services/core/page/in-time';
 import { fetched } from '../../../services/core/request/fetched';
 import { MyEvent } from '../../../services/myevent.services';
 import { VehicleService } from '../../../services/vehicle.service';
@@ -57,13 +59,14 @@ export class DisputeComponent {
   protected readonly checked = linkedSignal({ source: this.form.reason, computation: () => false });
 
   private readonly vehicleDocuments = fetched(
-    () =>
-      this.commonService.request(this.vehicleService.attachment(this.transaction.vehicle_number!), { loader: true }),
+    () => this.commonService.request(this.vehicleService.attachment(this.transaction.vehicle_number!)),
     { still: true },
   );
+  /** Those that were there in time for the second step: one that came later would move what the user chooses himself. */
+  private readonly known = signal<Readonly<Record<string, string>>>({});
   protected readonly stored = computed((): OfferedDocument | undefined => {
     if (!this.mayUseStored()) return undefined;
-    const paths = this.vehicleDocuments.value()?.data ?? {};
+    const paths = this.known();
     const found = STORED.find(({ docType }) => paths[docType] && paths[docType] !== 'NA');
     return found && { ...found, path: paths[found.docType], fileName: lastPart(paths[found.docType]) };
   });
@@ -77,7 +80,9 @@ export class DisputeComponent {
       this.showProblem();
       return false;
     }
-    if (this.mayUseStored() && !this.vehicleDocuments.value()) await this.vehicleDocuments.load();
+    const { load, value } = this.vehicleDocuments;
+    if (this.mayUseStored() && !value()) await coverWhile(atMost(load()));
+    this.known.set(value()?.data ?? {});
     return true;
   };
 
