@@ -82,12 +82,22 @@ test('the closed tickets that home counts are those in the list, until the user 
   await expect(cards(page)).toHaveCount(closed);
 
   const number = (await cards(page).first().innerText()).match(/T(\d+)/)![1];
-  await page.getByRole('searchbox', { name: 'Search' }).fill(number);
-  await expect(cards(page)).toHaveCount(1);
   await page.getByRole('searchbox', { name: 'Search' }).fill('no such ticket');
   await expect(page.getByText('No record found')).toBeVisible();
+  await page.getByRole('searchbox', { name: 'Search' }).fill(number);
+  await expect(cards(page)).toHaveCount(1);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/tabs/home');
+
+  await count.click();
+  await expect(cards(page), 'another visit begins anew').toHaveCount(closed);
+  await page.getByRole('searchbox', { name: 'Search' }).fill(number);
+  await cards(page).locator('.head').click();
+  await page.getByRole('button', { name: 'View' }).click();
+  await expect(page.getByRole('heading', { name: number })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Closed Tickets' })).toBeVisible();
+  await expect(cards(page)).toHaveCount(1);
 });
 
 /** From one end of the bar to the other, as a thumb does. */

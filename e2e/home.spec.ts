@@ -180,6 +180,21 @@ test('what a reply leaves out keeps nobody waiting', async ({ page, signIn }) =>
   await expect(download).toBeEnabled();
 });
 
+test('a month whose disputes cannot be read is not one without disputes', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  const down = { errorCode: '0500', humanMessage: 'Service is down', respData: null };
+  await user.steer({ match: 'dispute/analytics', times: 1, body: down });
+  await openAt(page, '/tabs/home');
+  await page.getByRole('button', { name: 'Dispute', exact: true }).click();
+  await expect(page.getByText('The figures could not be loaded.')).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText('Dispute Count').first()).toBeVisible();
+
+  await user.steer({ match: 'dispute/data', body: down });
+  await page.getByRole('button', { name: 'Download the disputes of this month' }).click();
+  await expect(page.getByText('Service is down')).toBeVisible();
+});
+
 test('home bears replies without data', async ({ page, signIn }) => {
   const faults: string[] = [];
   page.on('console', (message) => message.text().startsWith('TypeError') && faults.push(message.text()));

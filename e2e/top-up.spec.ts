@@ -1,6 +1,7 @@
-import { devices, type Page } from '@playwright/test';
+import { devices, type Locator, type Page } from '@playwright/test';
 import { fillStorage } from '../src/services/testing/full-storage.ts';
 import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
+import { setTextSize } from './layout.ts';
 import { LoginScreen } from './pages/login.page.ts';
 import { asPhone } from './phone.ts';
 
@@ -77,6 +78,29 @@ test.describe('a top-up', () => {
     await askAgain(page).click();
     await expect(page.getByRole('heading', { name: 'Transaction successful' })).toBeVisible();
     await expect(askAgain(page)).toBeHidden();
+  });
+
+  test('whose outcome is open says so in any window, and nothing lies over it', async ({ page, signIn }) => {
+    const user = await signIn('customer');
+    await payAtBank(page, '500');
+    await user.steer({ match: END, status: 502 });
+    await page.getByRole('button', { name: 'Pay', exact: true }).click();
+    const seen = (text: Locator) =>
+      text.evaluate((element) => {
+        const { x, y, width, height } = element.getBoundingClientRect();
+        return element.contains(document.elementFromPoint(x + width / 2, y + height - 2));
+      });
+    const warning = page.getByText('Please do not pay again.');
+    for (const [width, height, letters, text] of [
+      [844, 390, 16, warning],
+      [667, 375, 16, warning],
+      [360, 592, 21, warning],
+      [1280, 620, 16, page.getByText(/PG\d{14}/)],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await setTextSize(page, letters);
+      await expect.poll(() => seen(text), `${width} x ${height}`).toBe(true);
+    }
   });
 
   test('that is confirmed late is told to who has gone on, and no longer doubted', async ({ page, signIn }) => {
@@ -251,6 +275,17 @@ test("the browser's back button leaves what was typed alone", async ({ page, sig
 
 test.describe('on an iPhone', () => {
   test.use({ userAgent: devices['iPhone 13'].userAgent });
+
+  test('its button stands above the home bar', async ({ page, signIn }) => {
+    await signIn('customer');
+    await openAt(page, '/tabs/wallet/recharge');
+    await page.addStyleTag({ content: ':root { --ion-safe-area-bottom: 34px !important }' });
+    const foot = async () => {
+      const { y, height } = (await page.getByRole('button', { name: 'Pay Now' }).boundingBox())!;
+      return page.viewportSize()!.height - y - height;
+    };
+    await expect.poll(foot).toBeGreaterThanOrEqual(34);
+  });
 
   test('a swipe from the edge leaves it alone, too', async ({ page, signIn }) => {
     await signIn('customer');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 import { DisputeScreen } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
@@ -79,6 +79,25 @@ test('a complaint about the account is made without a transaction, and takes doc
   await expect(page.getByRole('list', { name: 'Uploaded documents' })).toContainText('transfer.pdf');
   const [ticket] = await user.requests('tickets/add');
   expect(ticket?.body).toMatchObject({ categoryId: 'C1001', remarks: 'My transfer of Monday is missing' });
+});
+
+test('UPI stays on offer where it is asked about again in vain, until the answer is no', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  const user = await signIn('customer');
+  await openAt(page, '/tabs/virtual-wallet');
+  const pay = page.getByRole('button', { name: 'Pay Using UPI' });
+  const tab = page.getByRole('tab', { name: 'UPI Transactions' });
+  for (const [answer, offered] of [
+    [{ status: 500 }, true],
+    [{ body: { success: false, data: null } }, false],
+  ]) {
+    await pay.click();
+    await expect(page.getByLabel('Enter amount')).toBeVisible();
+    await user.steer({ match: 'check-parent-wallet', times: 1, ...answer });
+    await Promise.all([replyTo(page, /check-parent-wallet/), phone.pressBack()]);
+    await expect(pay).toBeVisible({ visible: offered });
+    await expect(tab).toBeVisible({ visible: offered });
+  }
 });
 
 test('a low balance is told whatever its date looks like', async ({ page, signIn }) => {

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
 import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
+import { DisputeScreen, openDetails } from './pages/dispute.page.ts';
 import { asPhone } from './phone.ts';
 
 const STATEMENT = 'wallet-statement-report';
@@ -235,6 +236,33 @@ test('a toll is "Dispute Raised" only when the server says so', async ({ page, s
   await user.steer({ match: check, times: 1, body: { status: false, data: null, message: 'Dispute already raised' } });
   await toll.click();
   await expect(button(page, 'Dispute Raised')).toBeDisabled();
+});
+
+test('a toll whose dispute was lost can be disputed again, though nobody tells whether it arrived', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  await user.steer({ match: '/disputes/raise', times: 1, status: 502 });
+  await user.steer({ match: '/disputes/check/', status: 500 });
+  await openAt(page, '/tabs/wallet');
+  const form = new DisputeScreen(page);
+  await form.open('Dispute');
+  await form.choose('Reason', 'Charged twice for one crossing');
+  await page.getByRole('radio', { name: 'Full' }).click();
+  await form.remark('Paid once already');
+  await form.next.click();
+  await form.next.click(); // with the vehicle's own document
+  await form.submit.click();
+  await button(page, 'OK').click();
+
+  await openDetails(page, 'Dispute');
+  await button(page, 'Dispute').click();
+  await page
+    .getByRole('alertdialog', { name: 'Dispute again?' })
+    .getByRole('button', { name: 'Dispute again' })
+    .click();
+  await expect(page.getByText('Step 1/3')).toBeVisible();
 });
 
 test('a balance that cannot be read is no amount, and money is added once it can', async ({ page, signIn }) => {

@@ -74,3 +74,22 @@ for (const [as, at] of [
     await expect.poll(() => centre(list)).toBe(640);
   });
 }
+
+test('disputes stay where they are while the days of their report are chosen', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/tabs/potential-dispute');
+  await page.getByRole('button', { name: 'Dispute Status' }).click();
+  const opener = page.getByRole('button', { name: 'Download' }).first();
+  const before = await centre(opener);
+  await opener.click();
+  await expect(page.getByRole('dialog', { name: 'Download Report' })).toBeFocused();
+  expect(await centre(opener)).toBe(before);
+});
+
+test('without transactions there is nothing beside the button that adds money', async ({ page, signIn }) => {
+  const user = await signIn('customer');
+  await user.steer({ match: 'wallet-statement-report', body: { errorCode: '0000', respData: [] } });
+  await openAt(page, '/tabs/wallet');
+  const panel = await centre(page.locator('.wallet'));
+  await expect.poll(() => centre(page.getByRole('button', { name: 'Add Money' }))).toBe(panel);
+});

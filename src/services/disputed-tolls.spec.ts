@@ -8,13 +8,14 @@ import { WalletService } from './wallet.service';
 describe('DisputedTolls', () => {
   const checkDisputeStatus = vi.fn((_toll: string) => new Subject<StatusReply>());
   const simpleToast = vi.fn();
+  const ask = vi.fn<CommonService['ask']>();
   let tolls: DisputedTolls;
 
   beforeEach(() => {
     checkDisputeStatus.mockClear();
     simpleToast.mockClear();
     TestBed.configureTestingModule({ providers: [{ provide: WalletService, useValue: { checkDisputeStatus } }] });
-    Object.assign(TestBed.inject(CommonService), { simpleToast, errorToast: vi.fn(), tell: vi.fn() });
+    Object.assign(TestBed.inject(CommonService), { ask, simpleToast, errorToast: vi.fn(), tell: vi.fn() });
     tolls = TestBed.inject(DisputedTolls);
   });
 
@@ -79,5 +80,20 @@ describe('DisputedTolls', () => {
     await check(free);
     expect(tolls.of('T1')).toBe(is);
     expect(simpleToast).toHaveBeenCalledTimes(free ? 0 : 1);
+  });
+
+  it('lets the user send a lost dispute again where nobody can tell whether it arrived, once he agrees', async () => {
+    await (await raise('T1')).answer();
+    void tolls.check('T1');
+    checkDisputeStatus.mock.results.at(-1)!.value.error(new Error('The service is down'));
+    await settled();
+    expect(tolls.of('T1')).toBe('lost');
+    ask.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+    expect([await tolls.mayRepeat('T1'), tolls.of('T1')]).toEqual([false, 'lost']);
+    expect([await tolls.mayRepeat('T1'), tolls.of('T1')]).toEqual([true, undefined]);
+    await raise('T1');
+    expect([tolls.of('T1'), simpleToast.mock.calls]).toEqual(['sent', []]);
+    expect(await tolls.mayRepeat('T2')).toBe(true);
+    expect(ask).toHaveBeenCalledTimes(2);
   });
 });

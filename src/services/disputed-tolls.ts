@@ -8,8 +8,8 @@ import type { Id } from './records/records';
 import type { LocalReply } from './records/replies';
 import { disputeState, WalletService } from './wallet.service';
 
-/** "sent": what became of it is not known yet. */
-export type TollDispute = 'sent' | 'raised';
+/** "sent": what became of it is not known yet. "lost": no answer came, and the backend cannot tell either. */
+export type TollDispute = 'sent' | 'lost' | 'raised';
 
 interface Entry {
   state: TollDispute;
@@ -65,6 +65,20 @@ export class DisputedTolls {
     const answer = await this.commonService.request(this.walletService.checkDisputeStatus(String(toll)), { loader });
     const state = disputeState(answer);
     if (state !== 'unknown') learn(toll, state === 'none');
+    else if (this.of(toll) === 'sent' && !this.known().get(String(toll))?.underWay)
+      this.mark([String(toll)], { state: 'lost', underWay: false });
+  }
+
+  /** Whether the user wants to dispute the toll although a dispute that was lost may have arrived. */
+  async mayRepeat(toll: Id): Promise<boolean> {
+    if (this.of(toll) !== 'lost') return true;
+    const again = await this.commonService.ask({
+      header: 'Dispute again?',
+      message: 'No answer came to your last dispute of this toll. It may have arrived.',
+      yes: 'Dispute again',
+    });
+    if (again) this.mark([String(toll)], undefined);
+    return again;
   }
 
   /** For a question that is put now. Gives what takes its answer, which knows nothing of what was sent since. */

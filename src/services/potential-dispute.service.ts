@@ -112,8 +112,13 @@ export class PotentialDisputeService extends ApiService {
   }
 
   getDisputeList(body: DisputeWindow) {
-    return this.send<{ respData?: DisputeAnalyticsRow[] | null }>('post', CONSTANTS.GET_DISPUTE_LIST, body).pipe(
-      saidBy((reply) => isCoded(reply)),
+    return this.send<{ errorCode?: string; respData?: DisputeAnalyticsRow[] | null }>(
+      'post',
+      CONSTANTS.GET_DISPUTE_LIST,
+      body,
+    ).pipe(
+      // Without figures, only the code for a success says that there are none.
+      saidBy(({ errorCode, respData }) => !!respData || /^0+$/.test(errorCode ?? '')),
     );
   }
 
@@ -122,7 +127,7 @@ export class PotentialDisputeService extends ApiService {
       'post',
       CONSTANTS.DOWNLOAD_DISPUTE_LIST,
       body,
-    );
+    ).pipe(saidBy((reply) => isCoded(reply)));
   }
 }
 

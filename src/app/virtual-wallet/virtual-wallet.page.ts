@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { platformName } from '../../platform/device';
 import { CommonService } from '../../services/common.service';
 import type { Amount } from '../../services/core/text/amounts';
-import { withData } from '../../services/core/request/answer';
+import { orNo, withData } from '../../services/core/request/answer';
 import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { keepTable } from '../../services/core/request/kept-tables';
@@ -54,9 +54,9 @@ export class VirtualWalletPage {
   protected readonly virtualWalletDetails = fetched(() =>
     this.commonService.request(this.profileService.getProfileDetails()),
   );
-  private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()));
-  /** The account can be topped up by UPI. */
-  private readonly virtual = computed(() => !this.gate.failed() && this.gate.value()?.data?.data === true);
+  private readonly gate = fetched(() => this.commonService.request(this.virtualWalletService.getVirtual()).then(orNo));
+  /** The account can be topped up by UPI. Where the question fails, the answer before it still holds. */
+  private readonly virtual = computed(() => this.gate.value()?.data?.data === true);
   protected readonly payable = computed(() => (platformName() === 'web' ? undefined : this.virtual()));
   protected readonly lists = computed(() => (this.virtual() ? [this.ledger, this.topUps] : [this.ledger]));
 

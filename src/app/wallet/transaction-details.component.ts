@@ -31,7 +31,8 @@ import { type Pair, PairsComponent } from '../../ui/page/pairs.component';
       }
       <button appPadKey icon="download-outline" (click)="downloadTransactionReceipt()">Download Receipt</button>
       @if (row().paymentMode === 'TOLLTXN') {
-        @if (dispute(); as state) {
+        @let state = dispute();
+        @if (state === 'raised' || state === 'sent') {
           <button appPadKey icon="alert-circle-outline" disabled>
             {{ state === 'raised' ? 'Dispute Raised' : 'Dispute Sent' }}
           </button>

@@ -137,7 +137,8 @@ export class WalletPage {
     this.commonService.routeToPage('../tabs/wallet/recharge', { op: 'BAL' });
   };
 
-  protected raiseDispute(row: WalletStatementRecord): void {
+  protected async raiseDispute(row: WalletStatementRecord): Promise<void> {
+    if (!(await this.tolls.mayRepeat(row.partnerRefNo))) return;
     this.tray.set('');
     this.myEvent.raiseDispute = {
       txn_type: row.txnType,

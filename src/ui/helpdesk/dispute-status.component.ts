@@ -41,7 +41,7 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
     RecordCardComponent,
     TrayComponent,
   ],
-  host: { class: 'page two' },
+  host: { class: 'page' },
   styles: `
     :host {
       display: block;
@@ -53,14 +53,12 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
     }
   `,
   template: `
-    <div class="side">
-      <app-tray name="report" heading="Download Report" [(open)]="tray">
-        <app-date-window pull fromFirst [rules]="rules" [latest]="window().to" [(value)]="report" />
-        <p>Note: Please select date range within a month.</p>
-        <ion-button expand="block" [disabled]="!exportable()" [appAction]="shareCSV">Download</ion-button>
-      </app-tray>
-    </div>
-    <section class="panel main">
+    <app-tray name="report" heading="Download Report" [(open)]="tray">
+      <app-date-window pull fromFirst [rules]="rules" [latest]="window().to" [(value)]="report" />
+      <p>Note: Please select date range within a month.</p>
+      <ion-button expand="block" [disabled]="!exportable()" [appAction]="shareCSV">Download</ion-button>
+    </app-tray>
+    <section class="panel">
       <app-list-tools
         heading="All Dispute"
         exportable

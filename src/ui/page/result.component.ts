@@ -62,17 +62,19 @@ export interface Result {
         </ol>
       }
     </div>
-    @if (result().pairs; as pairs) {
-      <app-pairs [pairs]="pairs" />
-    }
-    <footer role="none">
-      @if (open()) {
-        <ion-button (click)="again.emit()">Check status again</ion-button>
+    <div class="rest">
+      @if (result().pairs; as pairs) {
+        <app-pairs [pairs]="pairs" />
       }
-      @if (button(); as text) {
-        <ion-button [fill]="open() ? 'outline' : 'solid'" (click)="leave.emit()">{{ text }}</ion-button>
-      }
-    </footer>
+      <footer role="none">
+        @if (open()) {
+          <ion-button (click)="again.emit()">Check status again</ion-button>
+        }
+        @if (button(); as text) {
+          <ion-button [fill]="open() ? 'outline' : 'solid'" (click)="leave.emit()">{{ text }}</ion-button>
+        }
+      </footer>
+    </div>
   `,
 })
 export class ResultComponent {

@@ -96,7 +96,7 @@ export class HelpdeskListPage {
 
   constructor() {
     onHardwareBack(() => this.elpDeskBackFun());
-    onEnter(() => this.enter());
+    onEnter((from) => this.enter(from));
   }
 
   protected readonly elpDeskBackFun = (): void => {
@@ -133,13 +133,18 @@ export class HelpdeskListPage {
     };
   }
 
-  /** The address says which tickets are asked for, also when the page was shown before. */
-  private enter(): void {
+  /**
+   * The address says which tickets are asked for, also when the page was shown before. Who has looked at the documents of
+   * one finds the others as they were.
+   */
+  private enter(from?: string): void {
     const { status = '', filterFlag } = this.router.parseUrl(this.router.url).queryParams as Record<string, string>;
     this.filterFlag = !!filterFlag;
-    this.status.set(status);
-    this.searchTerm.set('');
-    this.filter.clear();
+    if (from !== '/document-list') {
+      this.status.set(status);
+      this.searchTerm.set('');
+      this.filter.clear();
+    }
     void this.list.refresh();
   }
 }
