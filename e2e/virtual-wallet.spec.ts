@@ -90,7 +90,7 @@ test('UPI stays on offer where it is asked about again in vain, until the answer
   for (const [answer, offered] of [
     [{ status: 500 }, true],
     [{ body: { success: false, data: null } }, false],
-  ]) {
+  ] as const) {
     await pay.click();
     await expect(page.getByLabel('Enter amount')).toBeVisible();
     await user.steer({ match: 'check-parent-wallet', times: 1, ...answer });

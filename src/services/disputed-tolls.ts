@@ -64,9 +64,9 @@ export class DisputedTolls {
     const learn = this.asked();
     const answer = await this.commonService.request(this.walletService.checkDisputeStatus(String(toll)), { loader });
     const state = disputeState(answer);
+    const entry = this.known().get(String(toll));
     if (state !== 'unknown') learn(toll, state === 'none');
-    else if (this.of(toll) === 'sent' && !this.known().get(String(toll))?.underWay)
-      this.mark([String(toll)], { state: 'lost', underWay: false });
+    else if (entry?.state === 'sent' && !entry.underWay) this.mark([String(toll)], { ...entry, state: 'lost' });
   }
 
   /** Whether the user wants to dispute the toll although a dispute that was lost may have arrived. */

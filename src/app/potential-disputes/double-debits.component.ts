@@ -142,9 +142,10 @@ export class DoubleDebitsComponent {
     void this.router.navigate(['/tabs/potential-dispute/details', this.item()!.id]);
   }
 
-  // The buttons of the details serve every debit: they are free for the next one once the user waits no longer, and do not
-  // wait for the list.
-
+  /**
+   * The buttons of the details serve every debit: they are free for the next one once the user waits no longer, and do not
+   * wait for the list.
+   */
   protected readonly raiseSingleDoubleDispute = (): Promise<void> =>
     this.visits.whileAwaited(async () => {
       const waits = this.commonService.patience();
