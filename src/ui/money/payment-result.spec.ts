@@ -82,9 +82,12 @@ describe('paymentResult', () => {
       ask.mockResolvedValue({ outcome, ...more });
       const result = open();
       const asked = [result.load(), result.load()];
+      const readAgain = vi.fn();
+      stale.subscribe(readAgain);
       waits = false;
       await Promise.all(asked);
       expect(simpleAlert.mock.calls).toEqual(told.length ? [told] : []);
+      expect(readAgain).toHaveBeenCalledTimes(told.length ? 1 : 0);
       expect(openPayment.get()?.txn_id).toBe(told.length ? undefined : 'PG1');
       expect(history.state).toBeNull();
     },

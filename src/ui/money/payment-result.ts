@@ -70,10 +70,12 @@ const NO_PAYMENT: Result = {
  */
 export function lateTeller() {
   const commonService = inject(CommonService);
+  const visits = inject(Visits);
   return (txn_id: string, { heading, text }: Result): void => {
     const payment = openPayment.all().find((open) => open.txn_id === txn_id);
     if (!payment) return;
     openPayment.settle(txn_id);
+    visits.stale.next(); // a balance that was read before may lack it
     const { amount, vehicle } = payment;
     const lines = [text, vehicle && `Vehicle: ${vehicle}`, amount && `Amount: ${money(amount)}`];
     void commonService.simpleAlert(heading, lines.filter(Boolean).join('\n'));
