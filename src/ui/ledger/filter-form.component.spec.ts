@@ -33,6 +33,19 @@ describe('FilterFormComponent', () => {
     expect(told, 'above what is right now').toBeUndefined();
   });
 
+  it('leaves no vehicle behind that can be seen no longer', async () => {
+    const filter = walletFilter(() => undefined);
+    filter.draft.update((draft) => ({ ...draft, kind: 'DEBIT', vrn: 'MH12AB4471' }));
+    const fixture = TestBed.createComponent(FilterFormComponent);
+    fixture.componentRef.setInput('list', { rules, filter });
+    await fixture.whenStable();
+    const kind = fixture.debugElement.query(({ name }) => name === 'app-picker-field');
+    kind.triggerEventHandler('valueChange', 'DEBIT');
+    expect(filter.draft().vrn).toBe('MH12AB4471');
+    kind.triggerEventHandler('valueChange', 'CREDIT');
+    expect(filter.draft()).toMatchObject({ kind: 'CREDIT', vrn: '' });
+  });
+
   it('waits with its button where the list says for what', async () => {
     const filter = walletFilter(() => undefined);
     const ready = ({ from, to, kind }: WalletFilter) => !!kind || (!!from && !!to);

@@ -46,7 +46,7 @@ interface FilteredList {
         [searched]="false"
         clearable
         [value]="draft().kind"
-        (valueChange)="edit({ kind: $event })"
+        (valueChange)="choose($event)"
       />
       @if (draft().kind === 'DEBIT' && vehicles(); as vehicles) {
         <app-picker-field
@@ -84,6 +84,11 @@ export class FilterFormComponent {
 
   protected edit(change: Partial<WalletFilter>): void {
     this.list().filter.draft.update((draft) => ({ ...draft, ...change }));
+  }
+
+  /** Only debits are of a vehicle: with another type, one that was chosen before can be seen no longer. */
+  protected choose(kind: string): void {
+    this.edit(kind === 'DEBIT' ? { kind } : { kind, vrn: '' });
   }
 
   protected apply(): void {
