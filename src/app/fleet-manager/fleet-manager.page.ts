@@ -7,6 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { dateText } from '../../services/core/text/date-text';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onStale } from '../../services/core/page/page-life';
+import { newest } from '../../services/core/request/newest';
 import type { FleetVehicleRow } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
@@ -61,6 +62,7 @@ export class FleetManagerPage {
   protected readonly desk = inject(ThresholdDesk);
 
   protected readonly here = HERE;
+  private readonly asked = newest();
   private readonly found = vehicleSearch({
     ask: ({ vehicleNumber }) => this.vehicleService.getFleetVehicleList({ vehicleNo: vehicleNumber }),
     rows: ({ data }) => data?.fleetVehicleResponse ?? [],
@@ -138,7 +140,9 @@ export class FleetManagerPage {
    * it says nothing. Gives what went wrong.
    */
   private async getStatus({ vrn }: FleetVehicle): Promise<string> {
+    const isNewest = this.asked(vrn);
     const answer = await this.commonService.request(this.vehicleService.getStatusService(vrn));
+    if (!isNewest()) return '';
     if (!answer.ok) return answer.text;
     const tag = answer.reply.data;
     if (tag) this.keepTag(vrn, { status: tag.tag_status ?? '', tagId: tag.tag_id });
@@ -146,13 +150,13 @@ export class FleetManagerPage {
   }
 
   /** The user keeps the place, and the cards that are open: the bank's word on their tags stands until it gives a new one. */
-  private async readAgain(): Promise<void> {
+  private readAgain(): void {
     this.desk.readAgain();
     const known = this.found.list.rows()?.filter(({ tagId }) => tagId) ?? [];
-    await this.found.list.reload();
+    void this.found.list.reload();
     for (const vehicle of known) {
       const { vrn, status, tagId } = vehicle;
-      this.keepTag(vrn, { status, tagId });
+      this.keepTag(vrn, { status, tagId }); // in the rows that come, too
       void this.getStatus(vehicle);
     }
   }

@@ -95,6 +95,19 @@ describe('pagedList', () => {
     expect(list.rows()).toEqual([10, 2, 3, 4]);
   });
 
+  it('exchanges a row that is on its way as well, but none that was asked for later', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer([1, 2]);
+    void list.reload();
+    list.update((row) => (row === 1 ? 10 : row));
+    await asked[1]!.answer([1, 2]);
+    expect(list.rows()).toEqual([10, 2]);
+    void list.reload();
+    await asked[2]!.answer([1, 2]);
+    expect(list.rows()).toEqual([1, 2]);
+  });
+
   it('reads again down to the page in sight, goes on with the one that failed, and brings the rest back later', async () => {
     const { list, asked } = fixture();
     const answers = [

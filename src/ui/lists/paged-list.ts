@@ -54,7 +54,10 @@ export interface PagedList<T> {
   reload: () => Promise<void>;
   /** For the frame around the rows: it can tell how far down the user is, as a part of them all. */
   place: (part: () => number) => void;
-  /** After a change whose outcome is known: rows are exchanged for what `change` makes of them, and nothing is read. */
+  /**
+   * After a change whose outcome is known: rows are exchanged for what `change` makes of them, and nothing is read. Those that
+   * are on their way were asked for before, and are exchanged as well.
+   */
   update(change: (row: T) => T): void;
   /**
    * The filter changed: the old rows answer another question, so they go at once. For who has pulled for new ones (`pulled`)
@@ -97,6 +100,8 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   const asked = signal(0);
   const done = signal(false);
   let latest = 0;
+  /** Made since the last question. */
+  let changes: ((row: T) => T)[] = [];
   let place = (): number => 1;
   /** Goes on with what was asked for last. */
   let retry = (): Promise<void> => read(0);
@@ -105,6 +110,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   function read(first: number, wanted = () => first + 1, scrolled = false): Promise<void> {
     const came: Page<T>[] = [];
     const replies: Reply<R>[] = [];
+    changes = [];
     const all = (): Page<T>[] => [...(pages() ?? []).slice(0, first), ...came];
 
     retry = async () => {
@@ -141,6 +147,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
       if (run !== latest) return;
       if (problem === undefined) {
         done.set(end);
+        for (const page of came) page.rows = changes.reduce((rows, change) => rows.map(change), page.rows);
         pages.set(all());
         replies.forEach((reply, at) => options.came?.(reply, first + at));
         if (end && scrolled) options.atEnd?.();
@@ -167,7 +174,10 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
     refresh: () => read(0),
     reload,
     place: (part) => (place = part),
-    update: (change) => pages.update((old) => old?.map((page) => ({ ...page, rows: page.rows.map(change) }))),
+    update: (change) => {
+      changes.push(change);
+      pages.update((old) => old?.map((page) => ({ ...page, rows: page.rows.map(change) })));
+    },
     restart: async (pulled) => {
       if (!pulled || !pages()?.some(({ rows }) => rows.length)) pages.set(undefined);
       const reading = read(0);

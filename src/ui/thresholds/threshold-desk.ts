@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { newest } from '../../services/core/request/newest';
 import { report } from '../../services/core/request/report-runner';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { LowBalance } from '../../services/records/vehicle.records';
@@ -26,6 +27,7 @@ export class ThresholdDesk<Tray extends string = never> {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
   private readonly thresholds = signal<ReadonlyMap<string, LowBalance>>(new Map());
+  private readonly asked = newest();
 
   /** The tray that is open on the page. */
   readonly tray = signal<'' | 'threshold' | Tray>('');
@@ -74,7 +76,7 @@ export class ThresholdDesk<Tray extends string = never> {
   private async openLowBalModel(vrn: string): Promise<void> {
     this.lowBalVrn.set(vrn);
     this.tray.set('threshold');
-    await this.getLowBalance(vrn);
+    void this.getLowBalance(vrn);
   }
 
   private async goToTxnDetails({ vrn, status, tagClass, commercial }: ListedVehicle, list: string): Promise<void> {
@@ -84,7 +86,9 @@ export class ThresholdDesk<Tray extends string = never> {
 
   /** Gives what went wrong. */
   private async read(vrn: string): Promise<string> {
+    const isNewest = this.asked(vrn);
     const answer = await this.commonService.request(this.vehicleService.getLowBalanceService(vrn));
+    if (!isNewest()) return '';
     if (!answer.ok) return answer.text;
     const { data } = answer.reply;
     if (data) this.thresholds.update((known) => new Map(known).set(data.vehicleNumber, data));
@@ -112,10 +116,10 @@ export class ThresholdDesk<Tray extends string = never> {
   }
 
   /** Suspends an active tag and takes any other back into use, once the user agreed. None for a vehicle without a tag. */
-  changeTag({ status, tagId }: ListedVehicle, { back, send, sent }: TagChange): VehicleAction[] {
+  changeTag({ plate, status, tagId }: ListedVehicle, { back, send, sent }: TagChange): VehicleAction[] {
     if (!tagId) return [];
     const active = status === 'Active';
-    const message = `This will change state to ${active ? 'Suspend' : back}`;
+    const message = `This will change state to ${active ? 'Suspend' : back}\n${plate}`;
     const run = async () => {
       const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
       if (!agreed) return;

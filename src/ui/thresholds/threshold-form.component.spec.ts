@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { of, Subject } from 'rxjs';
+import { NEVER, of, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { Visits } from '../../services/core/page/page-life';
 import type { SuccessReply } from '../../services/records/replies';
 import type { LowBalance } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
@@ -18,7 +19,7 @@ const limitOf = (vehicleNumber: string, thresholdLimit: number): Reply => ({
 async function open() {
   const replies: Record<string, Subject<Reply>> = { A: new Subject(), B: new Subject() };
   const vehicles = {
-    getLowBalanceService: (vrn: string) => replies[vrn],
+    getLowBalanceService: vi.fn((vrn: string) => replies[vrn]),
     setLowBalanceService: vi.fn(() => of({ success: false, data: null, message: 'The limit was refused' })),
   };
   TestBed.configureTestingModule({
@@ -42,7 +43,7 @@ async function open() {
     settle,
     desk,
     choose: async (vrn: string) => {
-      void desk.lowBalance({ vrn, plate: vrn, status: 'Active' }).run();
+      await desk.lowBalance({ vrn, plate: vrn, status: 'Active' }).run();
       await settle();
     },
     reply: async (vrn: string, threshold: number) => {
@@ -81,6 +82,40 @@ describe('ThresholdFormComponent', () => {
     expect(errorToast).toHaveBeenCalledWith('The limit was refused');
     expect(desk.tray()).toBe('threshold');
     expect(field().value).toBe('900');
+  });
+
+  it.each([
+    ['was set', of({ success: true, data: null, message: 'Set' })],
+    ['is given up', NEVER],
+  ])("sets the next vehicle's limit when the one before %s, though nothing else is answered", async (_case, first) => {
+    const { choose, type, button, settle, vehicles } = await open();
+    vi.spyOn(TestBed.inject(CommonService), 'simpleToast').mockResolvedValue();
+    vehicles.setLowBalanceService.mockReturnValueOnce(first);
+    for (const vrn of ['A', 'B']) {
+      await choose(vrn);
+      await type('900');
+      button().click();
+      button().click();
+      await settle();
+      TestBed.inject(Visits).giveUp();
+    }
+    expect(vehicles.setLowBalanceService.mock.calls).toEqual([
+      ['A', '900'],
+      ['B', '900'],
+    ]);
+  });
+
+  it('keeps the limit that was set, whatever was asked before', async () => {
+    const { desk, vehicles, settle } = await open();
+    const [before, after] = [new Subject<Reply>(), new Subject<Reply>()];
+    vehicles.getLowBalanceService.mockReturnValueOnce(before).mockReturnValueOnce(after);
+    void desk.getLowBalance('A');
+    void desk.renew('A');
+    after.next(limitOf('A', 900));
+    await settle();
+    before.next(limitOf('A', 500));
+    await settle();
+    expect(desk.threshold('A')?.thresholdLimit).toBe(900);
   });
 
   it.each([

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { Visits } from '../../services/core/page/page-life';
 import { numericOnly } from '../../services/core/text/validators';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../page/action.directive';
@@ -54,6 +55,7 @@ const LIMIT = 200_000;
 export class ThresholdFormComponent {
   private readonly commonService = inject(CommonService);
   private readonly vehicleService = inject(VehicleService);
+  private readonly visits = inject(Visits);
   protected readonly desk = inject(ThresholdDesk);
 
   /** The vehicle's own threshold, until the user types. */
@@ -73,12 +75,15 @@ export class ThresholdFormComponent {
     return Number(this.amount()) > LIMIT ? 'Maximum limit is 2 lakhs INR' : undefined;
   });
 
-  protected readonly setLowBalance = async (): Promise<void> => {
+  /** Ends when the user goes back: the button serves the next vehicle too. */
+  protected readonly setLowBalance = (): Promise<void> => this.visits.whileAwaited(() => this.send());
+
+  private async send(): Promise<void> {
     const vrn = this.desk.lowBalVrn();
     const asked = this.vehicleService.setLowBalanceService(vrn, this.amount());
     const change = await this.commonService.change(asked, { toast: true });
     if (change.state === 'refused') return;
     if (change.awaited) this.desk.closeLowBalModel();
-    await this.desk.renew(vrn);
-  };
+    void this.desk.renew(vrn);
+  }
 }
