@@ -9,7 +9,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { money } from '../../services/core/text/amounts';
@@ -31,6 +31,8 @@ import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
 import { ProblemDirective } from '../../ui/forms/problem.directive';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { limit, payable } from './payable';
+
+const CHANGED = 'Nothing was paid yet: the bill was read again meanwhile. Please check it first.';
 
 /** Puts money on the tag of a vehicle, whichever bank issued it. */
 @Component({
@@ -150,21 +152,26 @@ export class FastagRechargePage {
   private async makePaymentApi(): Promise<void> {
     const [bill, amount] = [this.bill(), this.payable()];
     if (!bill || !amount) return;
-    const { vrn, vehicleId, billerId, billerName, validationid, validationDate, validationUntil, netAmount } = bill;
-    const asked = {
-      vehicleId,
-      billerId,
-      amount,
-      billerName,
-      validationId: validationid,
-      validationDate,
-      validationUntil,
-      netAmount,
-    };
-    const begin = () =>
-      this.fastagService
-        .makePaymentApiService(asked)
+    const { vrn, vehicleId, billerId } = bill;
+    // Who was asked first whether to pay again may have taken long: the bill was read anew by then.
+    const begin = () => {
+      const now = this.bill();
+      if (now?.vehicleId !== vehicleId || now.billerId !== billerId || this.payable() !== amount)
+        return of({ success: false, data: null, message: CHANGED });
+      const { billerName, validationid: validationId, validationDate, validationUntil, netAmount } = now;
+      return this.fastagService
+        .makePaymentApiService({
+          vehicleId,
+          billerId,
+          amount,
+          billerName,
+          validationId,
+          validationDate,
+          validationUntil,
+          netAmount,
+        })
         .pipe(map((reply) => (isLocalReply(reply) ? reply : { ...reply, data: begun(reply.data) })));
+    };
     await this.handOff.pay({
       begin,
       amount,
