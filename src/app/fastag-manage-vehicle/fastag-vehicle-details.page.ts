@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -17,6 +17,7 @@ import { getMenuFeatures } from '../../services/core/session/menu-gate';
 import { onEnter, onHardwareBack } from '../../services/core/page/page-life';
 import { FastagVehicleServiceService } from '../../services/fastag-vehicle-service.service';
 import type { FastagDocument, FastagTransaction, FastagVehicleDocuments } from '../../services/records/fastag.records';
+import type { Id } from '../../services/records/records';
 import { mayLeave } from '../../ui/forms/may-leave';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { FailedComponent } from '../../ui/page/failed.component';
@@ -72,12 +73,14 @@ export class FastagVehicleDetailsPage {
   private readonly commonService = inject(CommonService);
   private readonly fastagService = inject(FastagVehicleServiceService);
   private readonly nav = inject(NavController);
-  private readonly id = Number(inject(ActivatedRoute).snapshot.params['id']);
+  private readonly openedId = Number(inject(ActivatedRoute).snapshot.params['id']);
+  /** Another one where the tag's bank was changed since. */
+  private readonly id = (): Id => this.fastagService.presentId(this.openedId);
 
   private readonly list = '/fastag-vehicle-list';
   protected readonly mayRemove = getMenuFeatures('remove', 'Manage Vehicles');
   protected readonly vehicleDetails = fetched(() =>
-    this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id)).then(withData),
+    this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id())).then(withData),
   );
   protected readonly icon = computed(() => vehicleIcon(this.vehicleDetails.value()?.data?.vehicleClass));
   private readonly prepaidCard = fetched(() =>
@@ -91,8 +94,13 @@ export class FastagVehicleDetailsPage {
   private swipeFrom?: Touch;
 
   protected readonly vehicleDocs = fetched(() =>
-    this.commonService.request(this.fastagService.getFasTagDocsService(this.id)),
+    this.commonService.request(this.fastagService.getFasTagDocsService(this.id())),
   );
+  /** Those of the vehicle, as read last or as saved since. */
+  private readonly docs = linkedSignal<FastagVehicleDocuments | undefined, FastagVehicleDocuments | undefined>({
+    source: () => this.vehicleDocs.value()?.data,
+    computation: (read, before) => (read?.docsExist ? read : before?.value),
+  });
   protected readonly slots = [
     {
       label: 'Vehicle RC',
@@ -113,16 +121,16 @@ export class FastagVehicleDetailsPage {
       ...this.slotOf('vehicleBackDoc'),
     },
   ] as const;
-  /** The documents that the last save has made the vehicle's own, or is about to. */
-  private readonly savedIds = signal<readonly unknown[]>([]);
+  /** The documents that are about to become the vehicle's own. */
+  private readonly sending = signal<readonly unknown[]>([]);
   private readonly unsaved = computed(() => this.slots.some(({ isNew }) => isNew()));
   protected readonly maySave = computed(() => {
     if (this.slots.some(({ problem }) => problem()) || !this.unsaved()) return false;
-    return this.vehicleDocs.value()?.data?.docsExist || this.slots.every(({ document }) => document()?.docId);
+    return !!this.docs() || this.slots.every(({ document }) => document()?.docId);
   });
 
   protected readonly history = pagedList({
-    ask: (page) => this.fastagService.getFasTagTransactionsService(this.id, page),
+    ask: (page) => this.fastagService.getFasTagTransactionsService(this.id(), page),
     rows: ({ data }) => data?.vehicleTransactionsList ?? [],
     row: rechargeLine,
     last: lastOfPages(10),
@@ -168,47 +176,55 @@ export class FastagVehicleDetailsPage {
     if (!this.vehicleDocs.value()) void this.vehicleDocs.load();
   }
 
-  /** What the user has chosen stands in place of the saved document, whatever is read meanwhile. */
+  /** What the user has chosen stands in place of the saved document, whatever is read before it is saved. */
   private slotOf(name: Exclude<keyof FastagVehicleDocuments, 'docsExist'>) {
     const chosen = signal<FastagDocument | undefined>(undefined);
-    const saved = computed(() => {
-      const docs = this.vehicleDocs.value()?.data;
-      return (docs?.docsExist && docs[name]) || undefined;
-    });
+    const saved = computed(() => this.docs()?.[name] ?? undefined);
     return {
       chosen,
       document: computed(() => chosen() ?? saved()),
       /** It is not known to belong to the vehicle. */
-      isNew: computed(() => !!chosen() && ![saved()?.docId, ...this.savedIds()].includes(chosen()?.docId)),
+      isNew: computed(() => !!chosen() && ![saved()?.docId, ...this.sending()].includes(chosen()?.docId)),
       problem: signal(''),
     };
   }
 
   protected goToRecharge(): void {
-    void this.nav.navigateForward(['/fastag-recharge', this.id]);
+    void this.nav.navigateForward(['/fastag-recharge', this.id()]);
   }
 
   protected async confirmDelete(): Promise<void> {
     const header = 'Are you sure you want to delete vehicle?';
-    if (await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true })) await this.deleteVehicle();
+    const message = this.vehicleDetails.value()?.data?.vrn;
+    if (await this.commonService.ask({ header, message, yes: 'Yes', no: 'No', danger: true }))
+      await this.deleteVehicle();
   }
 
   private async deleteVehicle(): Promise<void> {
-    const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id), { toast: true });
+    const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id()), { toast: true });
     if (change.state !== 'refused' && change.awaited) await this.nav.navigateRoot(this.list); // the list tells what became of it
   }
 
   protected readonly save = (): Promise<void> => this.uploadVehicleDocs();
 
   private async uploadVehicleDocs(): Promise<void> {
-    const ids = this.slots.map(({ document }) => document()?.docId);
+    const [vehicleRcDoc, vehicleFrontDoc, vehicleBackDoc] = this.slots.map(({ document }) => document());
+    const ids = [vehicleRcDoc, vehicleFrontDoc, vehicleBackDoc].map((document) => document?.docId);
     const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = ids;
-    const asked = { vehicleId: this.id, rcDocId, vehicleFrontDocId, vehicleBackDocId };
-    const before = this.savedIds();
-    this.savedIds.set(ids);
+    const asked = { vehicleId: this.id(), rcDocId, vehicleFrontDocId, vehicleBackDocId };
+    this.sending.set(ids);
     const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(asked), { toast: true });
-    if (change.state !== 'done') this.savedIds.set(before);
-    if (change.state !== 'refused') await this.vehicleDocs.load();
+    this.sending.set([]);
+    if (change.state === 'refused') return;
+    if (change.state === 'done') this.docs.set({ docsExist: true, vehicleRcDoc, vehicleFrontDoc, vehicleBackDoc });
+    this.dropSaved();
+    await this.vehicleDocs.load();
+    this.dropSaved();
+  }
+
+  /** What has become the vehicle's own is no choice any more: a newer one may come from elsewhere. */
+  private dropSaved(): void {
+    for (const { chosen, isNew } of this.slots) if (!isNew()) chosen.set(undefined);
   }
 
   protected segmentChanged(tab: number): void {
