@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
@@ -144,7 +144,7 @@ test('who looks at the form again while the vehicle is added finds it closed, an
   for (const sent of ['/fleet/add-vehicle', '/docs/upload/']) expect(await user.requests(sent)).toHaveLength(1);
 });
 
-test('limits go out as a file and come back changed', async ({ page, signIn }) => {
+test('limits go out as a file and come back changed', async ({ page, signIn }, info) => {
   await signIn('fleetManager');
   await openAt(page, '/tabs/fleet-manager-vehicle');
   await cards(page).first().locator('.head').click();
@@ -155,15 +155,17 @@ test('limits go out as a file and come back changed', async ({ page, signIn }) =
   const text = await readFile(await download.path(), 'utf8');
 
   const send = page.locator('app-bulk-threshold input[type=file]');
-  const csv = (name: string) => ({
-    name,
-    mimeType: 'text/csv',
-    buffer: Buffer.from(text.replace(/,\d+$/gm, ',4321')),
-  });
-  await send.setInputFiles(csv('fleet.list.xlsx'));
+  await send.setInputFiles({ name: 'fleet.list.xlsx', mimeType: 'text/csv', buffer: Buffer.from(text) });
   await expect(page.getByText('Please upload csv')).toBeVisible();
   await expect(button(page, 'Submit')).toBeDisabled();
-  await send.setInputFiles(csv('LIMITS.CSV'));
+  const file = info.outputPath('LIMITS.CSV');
+  await writeFile(file, text);
+  await send.setInputFiles(file);
+  await writeFile(file, text.replace(/,\d+$/gm, ',4321'));
+  await button(page, 'Submit').click();
+  await expect(page.getByText('LIMITS.CSV can no longer be read')).toBeVisible();
+  await expect(button(page, 'Submit')).toBeDisabled();
+  await send.setInputFiles(file);
   await button(page, 'Submit').click();
   await expect(page.getByRole('heading', { name: 'Uploaded successfully' })).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Bulk low balance threshold' })).toBeVisible();

@@ -129,11 +129,27 @@ export class BulkThresholdPage {
   };
 
   protected readonly upload = async (): Promise<void> => {
-    const sent = await this.commonService.change(this.vehicleService.bulkUpload({ file: this.data()! }));
+    const file = await this.read();
+    if (!file) return;
+    const sent = await this.commonService.change(this.vehicleService.bulkUpload({ file }));
     if (sent.state !== 'done') return;
     if (!sent.awaited) return this.commonService.simpleToast('Uploaded successfully');
     this.data.set(undefined);
     this.uploadT.set(true);
     setTimeout(() => this.uploadT.set(false), SUCCESS_MS);
   };
+
+  /** The chosen file as it is now. Browsers refuse one that was changed since, and would not say so while it is sent. */
+  private async read(): Promise<File | undefined> {
+    const chosen = this.data()!;
+    try {
+      return new File([await chosen.arrayBuffer()], chosen.name, { type: chosen.type });
+    } catch {
+      this.data.set(undefined);
+      await this.commonService.errorToast(
+        `${chosen.name} can no longer be read: it may have changed. Please choose it again.`,
+      );
+      return undefined;
+    }
+  }
 }
