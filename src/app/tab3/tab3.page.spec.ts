@@ -5,9 +5,11 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { CommonService } from '../../services/common.service';
+import { covered } from '../../services/core/loaders';
 import { Visits } from '../../services/core/page/page-life';
 import { sessionStore } from '../../services/core/session/session-store';
 import type { TagVehicleRow } from '../../services/records/vehicle.records';
+import { Modals } from '../../ui/page/modals';
 import { Tab3Page } from './tab3.page';
 
 @Component({ template: 'Home' })
@@ -183,7 +185,9 @@ describe('Tab3Page', () => {
     await press('Delete');
     backend.expectOne(({ url }) => url.endsWith('/enrollment/vehicle')).flush({ status: true });
     await settle();
+    expect(covered(), 'the rows below are about to move up').toBe(true);
     await answer(rows.slice(0, 1));
+    expect(covered()).toBe(false);
     expect(page.querySelector('app-pairs')!.textContent).toContain('9000 INR');
 
     TestBed.inject(Visits).stale.next();
@@ -191,6 +195,21 @@ describe('Tab3Page', () => {
     await answer([row('MH12AB4471', { tag_status: 'Suspend' })]);
     expect(page.querySelector('app-pairs')!.textContent).toContain('500 INR');
     expect(page.querySelector('.head .note')!.textContent).toContain('Suspend');
+  });
+
+  it('takes the next document while the list is still being read', async () => {
+    const { page, settle, press } = await open('/tabs/vehicle', [row('MH12AB4471')]);
+    const choice = { userOption: 'confirm', file: new File(['x'], 'rc.png'), docKey: 'RCBOOK' };
+    const choose = vi.spyOn(TestBed.inject(Modals), 'open').mockResolvedValue(choice);
+    vi.spyOn(TestBed.inject(CommonService), 'simpleAlert').mockResolvedValue();
+    page.querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    await press('Upload');
+    const stored = ({ url }: { url: string }) => url.includes('/vehicles/docs/upload/');
+    TestBed.inject(HttpTestingController).expectOne(stored).flush({ status: true });
+    await settle();
+    await press('Upload');
+    expect(choose).toHaveBeenCalledTimes(2);
   });
 
   it('titles a vehicle without a registration by its chassis', async () => {

@@ -10,6 +10,7 @@ import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { coverWhile } from '../../services/core/loaders';
 import { onEnter, onStale } from '../../services/core/page/page-life';
 import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
@@ -210,7 +211,8 @@ export class Tab3Page {
     );
     if (chosen?.userOption !== 'confirm') return;
     const { file, docKey } = chosen;
-    await this.carryOut(this.vehicleService.uploadVehicleDoc({ file, docKey, vrn }), 'Document Uploaded Successfully');
+    const asked = this.vehicleService.uploadVehicleDoc({ file, docKey, vrn });
+    if (await this.carryOut(asked, 'Document Uploaded Successfully')) void this.list.reload();
   }
 
   /**
@@ -220,25 +222,27 @@ export class Tab3Page {
   private showTag({ tagId }: CustomerVehicle, status?: string): unknown {
     if (status && this.filter.applied().status) return this.filter.clear('status');
     if (status) this.list.update((vehicle) => (vehicle.tagId === tagId ? { ...vehicle, status } : vehicle));
-    return this.list.reload();
+    return coverWhile(this.list.reload());
   }
 
-  private async confirmDelete({ vrn }: CustomerVehicle): Promise<void> {
+  private async confirmDelete({ vrn, plate }: CustomerVehicle): Promise<void> {
     const agreed = await this.commonService.ask({
       header: 'Are you sure want to delete ?',
+      message: plate,
       yes: 'Delete',
       danger: true,
     });
-    if (agreed) await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted');
+    if (agreed && (await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted')))
+      await coverWhile(this.list.reload());
   }
 
-  /** Unless it was refused, the list may have changed. */
-  private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string): Promise<void> {
+  /** Gives whether the list has to be read anew: unless it was refused, it may have changed. */
+  private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string): Promise<boolean> {
     const change = await this.commonService.change(asked);
-    if (change.state === 'done') await this.commonService.simpleAlert('Success', done);
-    if (change.state === 'refused' || !change.awaited) return;
+    if (change.state === 'done') void this.commonService.simpleAlert('Success', done);
+    if (change.state === 'refused' || !change.awaited) return false;
     this.desk.tray.set('');
     this.lookups.refresh();
-    await this.list.reload();
+    return true;
   }
 }

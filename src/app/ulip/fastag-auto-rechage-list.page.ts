@@ -1,6 +1,7 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Guarded } from '../../services/core/faults';
+import { coverWhile } from '../../services/core/loaders';
 import { onEnter } from '../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
@@ -42,7 +43,7 @@ const listed = (row: FastagVehicleRow): TaggedVehicle => ({
         @for (vehicle of vehicles.list.rows(); track vehicle.row.vehicleId) {
           <app-vehicle-card [vehicle]="vehicle" [offerOf]="setup" />
         }
-        <app-fastag-sheets setup (saved)="vehicles.list.reload()" />
+        <app-fastag-sheets setup (saved)="startOver()" />
       </app-vehicle-list>
     </ion-content>
   `,
@@ -63,6 +64,11 @@ export class FastagAutoRechageListPage {
   constructor() {
     addVehicleIcons();
     onEnter(() => this.vehicles.refresh());
+  }
+
+  /** The vehicle that was set up is no longer listed: no other one may stand in its place beneath the finger. */
+  protected startOver(): Promise<void> {
+    return coverWhile(this.vehicles.list.restart());
   }
 
   protected readonly setup = ({ row, vrn }: TaggedVehicle): VehicleAction => ({

@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NEVER, type Observable, of, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { covered } from '../../services/core/loaders';
+import { Visits } from '../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { FastagSheetsComponent } from './fastag-sheets.component';
@@ -62,21 +64,25 @@ describe('FastagSheetsComponent', () => {
   });
 
   it.each([
-    ['is set up', true, 100],
-    ['keeps its own smallest recharge', false, undefined],
-  ])('saves limits though the issuer does not answer: the vehicle %s', async (_case, setup, minimumRechargeAmount) => {
+    ['is set up at once', true, '1200', 100],
+    ['that has limits is checked, also for who does not wait', false, '1499', undefined],
+    ['that has limits is saved with the usual recharge', false, '1500', 500],
+  ])('while the issuer does not answer, a vehicle %s', async (_case, setup, most, minimumRechargeAmount) => {
     const updateThresholdData = vi.fn(() => of({ success: true, data: null }));
     const getThresholdData = () => banks({ minThreshold: 0, maxThreshold: 0 });
     const service = { getVehicleListForMinRecharge: () => NEVER, getThresholdData, updateThresholdData };
     const { sheets, settle, button, field } = await open(service, setup);
     sheets.openThresholdModel(vehicle);
     await settle();
-    for (const [at, value] of ['1000', '1200'].entries())
+    expect(covered()).toBe(!setup);
+    TestBed.inject(Visits).giveUp();
+    for (const [at, value] of ['1000', most].entries())
       field(at).dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
     await settle();
     button().click();
     await settle();
-    expect(updateThresholdData.mock.calls).toMatchObject([[{ minThreshold: 1000, minimumRechargeAmount }]]);
+    const saved = minimumRechargeAmount ? [[{ minThreshold: 1000, minimumRechargeAmount }]] : [];
+    expect(updateThresholdData.mock.calls).toMatchObject(saved);
   });
 
   it.each([

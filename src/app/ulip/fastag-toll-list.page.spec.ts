@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { of } from 'rxjs';
+import { NEVER, type Observable, of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { covered } from '../../services/core/loaders';
 import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { FastagTollListPage } from './fastag-toll-list.page';
@@ -14,7 +15,9 @@ const vehicles = [
 
 async function open(balances: unknown[] = [], vehicleList: unknown = vehicles) {
   const onboarding = {
-    getFastagVehicleFastagList: vi.fn(() => of({ success: true, data: { vehicleCount: 2, vehicleList } })),
+    getFastagVehicleFastagList: vi.fn((): Observable<unknown> =>
+      of({ success: true, data: { vehicleCount: 2, vehicleList } }),
+    ),
     getVehicleListForMinRecharge: () => of({ success: true, data: { fastagWalletBalance: balances.shift() } }),
   };
   const changeStatus = vi.fn(() => of({ success: true, data: null }));
@@ -67,7 +70,7 @@ describe('FastagTollListPage', () => {
     keys[0][2].click();
     await settle();
     const header = 'Do you want to enable Autorecharge for this vehicle?';
-    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ header }));
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ header, message: 'MH12AB4471' }));
     expect(changeStatus).toHaveBeenCalledExactlyOnceWith(1, 'ACTIVE');
   });
 
@@ -82,6 +85,17 @@ describe('FastagTollListPage', () => {
     await settle();
     expect(cards[0].querySelector('.head')!.textContent).toContain('ACTIVE');
     expect(cards[0].querySelector('.pad')!.textContent).toContain('Disable Autorecharge');
+  });
+
+  it('takes no taps on its rows after a change, until they have been read anew', async () => {
+    const { page, cards, settle, onboarding } = await open();
+    cards[0].querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    onboarding.getFastagVehicleFastagList.mockReturnValue(NEVER);
+    cards[0].querySelectorAll<HTMLElement>('.pad button')[2].click();
+    await settle();
+    expect(covered()).toBe(true);
+    expect(page.querySelectorAll('app-vehicle-card')).toHaveLength(2);
   });
 
   it("reads a tag's balance when asked to, and takes 0 for one that the issuer does not tell", async () => {

@@ -8,6 +8,7 @@ import { businessOutline, chevronForward, refreshOutline } from 'ionicons/icons'
 import { CommonService } from '../../services/common.service';
 import { getDecimalNo } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
+import { coverWhile } from '../../services/core/loaders';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter } from '../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
@@ -147,10 +148,10 @@ export class FastagTollListPage {
     await this.commonService.openWith('/fastag-transaction-list', vrn);
   }
 
-  private async changeStatusModal({ row, status }: TollVehicle): Promise<void> {
+  private async changeStatusModal({ row, vrn, status }: TollVehicle): Promise<void> {
     const active = status === 'ACTIVE';
     const header = `Do you want to ${active ? 'disable' : 'enable'} Autorecharge for this vehicle?`;
-    if (await this.commonService.ask({ header, yes: 'Yes' })) await this.changeStatus(row, active);
+    if (await this.commonService.ask({ header, message: vrn, yes: 'Yes' })) await this.changeStatus(row, active);
   }
 
   private async changeStatus(row: FastagVehicleRow, active: boolean): Promise<void> {
@@ -163,6 +164,11 @@ export class FastagTollListPage {
       // It shows at once: the list may not come.
       this.exchange(row, (vehicle) => ({ ...vehicle, ...listed({ ...vehicle.row, customerVehicleStatus }) }));
     }
-    if (change.state !== 'refused') await this.vehicles.list.reload();
+    if (change.state !== 'refused' && change.awaited) await this.readAgain();
+  }
+
+  /** After a change: its rows may move. */
+  protected readAgain(): Promise<void> {
+    return coverWhile(this.vehicles.list.reload());
   }
 }

@@ -15,6 +15,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import type { Observable } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
+import { coverWhile } from '../../services/core/loaders';
 import { fetched } from '../../services/core/request/fetched';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
@@ -108,8 +109,10 @@ export class RechargeLimitsComponent implements OnInit {
   protected readonly complete = computed(() => !!(Number(this.minThresholdAmt()) && Number(this.maxThresholdAmt())));
 
   ngOnInit(): void {
-    void this.parameters.load();
-    if (!this.setup()) void this.getThresholdData();
+    const asked = this.parameters.load();
+    if (this.setup()) return;
+    void coverWhile(asked); // what is saved is checked against it
+    void this.getThresholdData();
   }
 
   private async getThresholdData(): Promise<void> {
@@ -131,7 +134,7 @@ export class RechargeLimitsComponent implements OnInit {
     const { vehicleId, billerIinNumber } = this.vehicle();
     const minThreshold = Number(this.minThresholdAmt());
     const maxThreshold = Number(this.maxThresholdAmt());
-    const least = this.vehicleRechargeData();
+    const least = this.vehicleRechargeData() ?? (this.setup() ? undefined : USUAL_RECHARGE);
     const problem = limitsProblem({ min: minThreshold, max: maxThreshold }, least);
     if (problem) return this.commonService.errorToast(problem);
     await this.save()(
@@ -139,7 +142,7 @@ export class RechargeLimitsComponent implements OnInit {
         vehicleId,
         minThreshold,
         maxThreshold,
-        minimumRechargeAmount: least ?? (this.setup() ? LEAST_RECHARGE : undefined),
+        minimumRechargeAmount: least ?? LEAST_RECHARGE,
         ...(this.setup() && { masterVehicleFlag: this.isCommercial(), billerIinNumber }),
       }),
     );
