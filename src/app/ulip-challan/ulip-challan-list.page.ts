@@ -7,7 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { received } from '../../services/core/page/hand-off';
 import { onEnter } from '../../services/core/page/page-life';
-import type { ChallanRecord } from '../../services/records/tolls-and-challans.records';
+import type { ChallanRecord, Challans } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { EntryCardComponent } from '../../ui/lists/entry-card.component';
 import { ListFrameComponent } from '../../ui/lists/list-frame.component';
@@ -63,17 +63,19 @@ export class UlipsChallanListPage {
 
   protected readonly back = wayBack('/ulip-challan-vehicle-list');
   protected readonly vehNo = received<string>();
+  private readonly found = signal<Challans | null | undefined>(undefined);
   protected readonly challans = pagedList({
     ask: () =>
       this.onboardingService.eChallanList(this.vehNo()!).pipe(
         // The reply says "success" also when the register could not be asked, or gave nothing: then no fine is known of.
         map((reply) =>
-          reply.success && (!reply.data || reply.data.responseStatus === 'ERROR')
+          (reply.success && !reply.data) || reply.data?.responseStatus === 'ERROR'
             ? { success: false, data: null, message: 'Please check after sometime.' }
             : reply,
         ),
       ),
     rows: ({ data }) => [...listed('Pending', data?.Pending_data), ...listed('Disposed', data?.Disposed_data)],
+    came: ({ data }) => this.found.set(data),
     last: () => true,
     waiting: 'Initiating challan check for your vehicle.',
   });
@@ -84,7 +86,10 @@ export class UlipsChallanListPage {
     narrowed(this.challans, ({ tab }) => tab === this.tab()),
     this.tab,
   );
-  protected readonly none = computed(() => this.filteredItems.rows()?.length === 0 && !this.challans.failed());
+  /** Only an empty list says that there are no fines: one that did not come says nothing. */
+  protected readonly none = computed(
+    () => !!this.challans.rows() && !this.challans.failed() && this.found()?.[`${this.tab()}_data`]?.length === 0,
+  );
 
   protected readonly tray = signal<'' | 'details'>('');
   protected readonly selectedChallan = signal<ChallanRecord | undefined>(undefined);
