@@ -15,6 +15,7 @@ export const stops: Stop[] = [
   { screen: 'app-customer-onboarding', still: true, as: 'salesAgent', at: '/customer-onboarding' },
   {
     screen: 'app-customer-onboarding .panel', // of a customer who is there already
+    still: true,
     as: 'salesAgent',
     at: '/customer-info',
     steps: [there('Edit'), press('Edit')],

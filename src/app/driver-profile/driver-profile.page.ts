@@ -81,8 +81,7 @@ export class DriverProfilePage {
   });
 
   protected readonly doRefresh = async (): Promise<void> => {
-    await Promise.all([this.ledger()?.doRefresh(), this.load()]);
-    this.below.settle();
+    await Promise.all([this.ledger()?.doRefresh(), this.loadAgain()]);
   };
 
   constructor() {
@@ -91,7 +90,12 @@ export class DriverProfilePage {
     onStale(() => this.load());
   }
 
-  protected async load(): Promise<void> {
+  protected async loadAgain(): Promise<void> {
+    await this.load();
+    this.below.settle();
+  }
+
+  private async load(): Promise<void> {
     await Promise.all([this.getVehicleNumber(), this.getBalance()]);
   }
 
