@@ -110,7 +110,8 @@ export class AddGroupComponent {
     if (edited.state === 'refused') return void this.showRefusal(edited);
     if (edited.state === 'done') await this.commonService.simpleAlert('Success', edited.reply.message ?? '');
     if (!edited.awaited) return;
-    if (edited.state === 'done') this.groups.dataToPass.set({ ...this.group!, ...texts }); // a browser can go back to this form
+    // The browser's own way back leads to this form again.
+    if (edited.state === 'done') this.groups.dataToPass.set({ ...this.group!, ...texts });
     this.leave(); // without an answer, the list tells the texts
   };
 

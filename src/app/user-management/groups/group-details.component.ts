@@ -129,7 +129,7 @@ export class GroupDetailsComponent {
     const passed = passedGroup(this.groups.dataToPass());
     if (passed && String(passed.id) === this.id) this.group.set(passed);
     else if (!known) void this.findGroup();
-    if (known && known !== this.group()) return void this.getMembersAgain(); // members were added
+    if (known && known !== this.group()) return void this.getMembersAgain(); // a form has changed it
     this.getMembers();
   }
 
