@@ -145,6 +145,73 @@ test('a refused move says why and leaves the choice open, and one that comes lat
   await expect(page.getByText('Managers Assigned 0')).toBeVisible();
 });
 
+test('after a change, nobody in a group can be tapped before the group is read again', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, at);
+  await press(page, /pune/i);
+  const members = page.locator('app-group-details [appBadgeRow]:has(.remove)');
+  const name = (await members.first().locator('strong').textContent())!;
+  const wait = page.getByLabel('Please wait');
+  await page.getByRole('button', { name: `Remove ${name}` }).click();
+  await expect(page.getByRole('alertdialog')).toContainText(name);
+  let answer = await holdRequests(page, /fleet\/group\/\d+\?/);
+  await press(page, 'Yes');
+  await press(page, 'OK');
+  await expect(wait).toBeVisible();
+  answer();
+  await expect(members).toHaveCount(1);
+
+  await press(page, 'Add Manager');
+  await page.getByRole('checkbox').first().check();
+  answer = await holdRequests(page, /fleet\/group\/\d+\?fleetType=FLEET_MANAGER$/);
+  await press(page, 'Back'); // with nothing added, the rows are as they were
+  await expect(members).toHaveCount(1);
+  await expect(wait).toBeHidden();
+  answer();
+  await press(page, 'Add Manager');
+  await page.getByRole('checkbox').first().check();
+  answer = await holdRequests(page, /fleet\/group\/\d+\?fleetType=VEHICLE$/);
+  await press(page, 'Save');
+  await press(page, 'OK');
+  await expect(wait).toBeVisible();
+  answer();
+  await expect(members).toHaveCount(2);
+});
+
+test('a group that was renamed is not offered under its old name', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, at);
+  await press(page, /pune/i);
+  await press(page, 'Edit');
+  await page.getByLabel('Group name *').fill('Nashik');
+  const answer = await holdRequests(page, /group-list/);
+  await press(page, 'Update');
+  await press(page, 'OK');
+  await expect(page).toHaveURL(`${at}/groups`);
+  await expect(page.getByRole('button', { name: /pune/i })).toBeHidden();
+  answer();
+  await expect(page.getByRole('button', { name: /nashik/i })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Group name *')).toHaveValue('Nashik');
+});
+
+test('a new name that is saved late is there when the group is edited again', async ({ page, signIn }) => {
+  const phone = await asPhone(page, 'android');
+  await signIn('customer');
+  await openAt(page, at);
+  await press(page, /pune/i);
+  await press(page, 'Edit');
+  await page.getByLabel('Group name *').fill('Nashik');
+  const answer = await holdRequests(page, /fleet\/group\/\d+$/, () => press(page, 'Update'));
+  await phone.pressBackAtLast();
+  await press(page, /pune/i);
+  await expect(page.getByText('Managers Assigned 2')).toBeVisible();
+  answer();
+  await press(page, 'OK');
+  await press(page, 'Edit');
+  await expect(page.getByLabel('Group name *')).toHaveValue('Nashik');
+});
+
 test('a driver gives up the vehicle and gets another', async ({ page, signIn }) => {
   await signIn('customer');
   await openAt(page, `${at}/user`);
@@ -152,9 +219,14 @@ test('a driver gives up the vehicle and gets another', async ({ page, signIn }) 
     .getByRole('button', { name: /has a vehicle/ })
     .first()
     .click();
+  const vehicle = (await page.locator('app-assignment-card .plate').textContent())!;
   await press(page, 'Remove vehicle');
+  await expect(page.getByRole('alertdialog')).toContainText(vehicle);
+  const answer = await holdRequests(page, /fleet\/user\/\d+$/);
   await press(page, 'Yes');
   await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Remove vehicle' }), 'it is gone already').toBeHidden();
+  answer();
   await expect(page.getByText('No vehicle assigned')).toBeVisible();
   await press(page, 'Assign vehicle');
   await page.getByRole('heading', { name: 'Assign Vehicle' }).click(); // leads back, as the arrow does

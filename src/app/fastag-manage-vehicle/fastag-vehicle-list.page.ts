@@ -39,20 +39,24 @@ import { addVehicleIcons, vehicleIcon } from '../../ui/vehicles/vehicle-icon';
           }
           @if (!mayAdd || !none()) {
             <app-list-frame [list]="shown" empty="No vehicle added." failed="Your vehicles could not be loaded">
-              @for (vehicle of shown.rows(); track vehicle.id) {
-                <a class="row" [routerLink]="['/fastag-vehicle-details', vehicle.id]">
-                  <span class="badge"><ion-icon aria-hidden="true" [name]="icon(vehicle.vehicleClass)" /></span>
-                  <span>
-                    <strong class="plate">{{ vehicle.vrn }}</strong>
-                    <small>
-                      @if (vehicle.billerName && vehicle.billerLogo) {
-                        <img alt="" [src]="vehicle.billerLogo" />
-                      }
-                      {{ vehicle.billerName || 'NA' }}
-                    </small>
-                  </span>
-                  <ion-icon name="chevron-forward" aria-hidden="true" />
-                </a>
+              @for (page of shown.pages(); track $index) {
+                <div class="rows">
+                  @for (vehicle of page; track vehicle.id) {
+                    <a class="row" [routerLink]="['/fastag-vehicle-details', vehicle.id]">
+                      <span class="badge"><ion-icon aria-hidden="true" [name]="icon(vehicle.vehicleClass)" /></span>
+                      <span>
+                        <strong class="plate">{{ vehicle.vrn }}</strong>
+                        <small>
+                          @if (vehicle.billerName && vehicle.billerLogo) {
+                            <img alt="" [src]="vehicle.billerLogo" />
+                          }
+                          {{ vehicle.billerName || 'NA' }}
+                        </small>
+                      </span>
+                      <ion-icon name="chevron-forward" aria-hidden="true" />
+                    </a>
+                  }
+                </div>
               }
             </app-list-frame>
           }

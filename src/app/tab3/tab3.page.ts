@@ -204,7 +204,7 @@ export class Tab3Page {
     this.commonService.routeToPage('/document-list', { id: vrn, op: 'vehicles', tagId: tagId ?? null });
   }
 
-  private async uploadDocument({ vrn }: CustomerVehicle): Promise<void> {
+  private async uploadDocument({ vrn, plate }: CustomerVehicle): Promise<void> {
     const chosen = await this.modals.open<AttachmentChoice>(
       () => import('../../models/vehicle-attachment.component').then((file) => file.VehicleAttachmentComponent),
       'Upload Attachment',
@@ -212,7 +212,7 @@ export class Tab3Page {
     if (chosen?.userOption !== 'confirm') return;
     const { file, docKey } = chosen;
     const asked = this.vehicleService.uploadVehicleDoc({ file, docKey, vrn });
-    if (await this.carryOut(asked, 'Document Uploaded Successfully')) void this.list.reload();
+    if (await this.carryOut(asked, 'Document Uploaded Successfully', plate)) void this.list.reload();
   }
 
   /**
@@ -232,13 +232,13 @@ export class Tab3Page {
       yes: 'Delete',
       danger: true,
     });
-    if (agreed && (await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted')))
+    if (agreed && (await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted', plate)))
       await coverWhile(this.list.reload());
   }
 
   /** Gives whether the list has to be read anew: unless it was refused, it may have changed. */
-  private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string): Promise<boolean> {
-    const change = await this.commonService.change(asked);
+  private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string, about: string): Promise<boolean> {
+    const change = await this.commonService.change(asked, { about });
     if (change.state === 'done') void this.commonService.simpleAlert('Success', done);
     if (change.state === 'refused' || !change.awaited) return false;
     this.desk.tray.set('');

@@ -67,9 +67,13 @@ const inWords = (asked: Observable<Reply>): Observable<Reply> =>
             </p>
           }
           <app-list-frame empty="No data found." failed="The toll transactions could not be loaded" [list]="shown">
-            @for (txn of shown.rows(); track $index) {
-              <div appBadgeRow icon="toll" [name]="txn.tollPlazaName" [note]="txn.readerReadTime">
-                {{ txn.vehicleType }}
+            @for (page of shown.pages(); track $index) {
+              <div class="rows">
+                @for (txn of page; track $index) {
+                  <div appBadgeRow icon="toll" [name]="txn.tollPlazaName" [note]="txn.readerReadTime">
+                    {{ txn.vehicleType }}
+                  </div>
+                }
               </div>
             }
           </app-list-frame>

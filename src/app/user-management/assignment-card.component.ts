@@ -51,9 +51,11 @@ export class AssignmentCardComponent {
   readonly plate = input(false, { transform: booleanAttribute });
   readonly note = input<string>();
   readonly assigned = input(false);
+  /** Whom or what the question names before it is taken away. */
+  readonly about = input<string | null>();
   readonly driverId = input<VehicleDriverMappingRequest['driverId'] | null>();
   readonly vehicleId = input<VehicleDriverMappingRequest['vehicleId'] | null>();
-  /** The record is to be read again. */
+  /** The record is to be read again, and no longer to be offered as it was. */
   readonly changed = output();
   /** Takes the one from the other, where the role may and the record names both. */
   protected readonly removal = computed((): VehicleDriverMappingRequest | undefined => {
@@ -75,7 +77,8 @@ export class AssignmentCardComponent {
   protected async confirmRemove(removal: VehicleDriverMappingRequest): Promise<void> {
     const forDriver = this.what() === 'vehicle';
     const header = forDriver ? 'Unassign vehicle from driver?' : 'Unassign driver from vehicle?';
-    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
+    const message = this.about() ?? undefined;
+    if (!(await this.commonService.ask({ header, message, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
     const waits = this.commonService.patience();
     await this.commonService.carryOut(
       forDriver ? this.users.VehicleDriverMapping(removal) : this.users.assignDriverService(removal),

@@ -87,14 +87,18 @@ import type { MoneyTransfer } from './money-transfer';
             <h2>Select user</h2>
             <app-search-box live hinted label="Search by name" [(text)]="model.cards.text" />
             <app-list-frame empty="No data found." failed="The cards could not be loaded" [list]="model.cards.shown">
-              @for (card of model.cards.shown.rows(); track transfer().platform.keyOf(card)) {
-                <button
-                  appCardRow
-                  type="button"
-                  [card]="card"
-                  [balance]="model.platform.balanceOf(card)"
-                  (click)="model.getDetails(card)"
-                ></button>
+              @for (page of model.cards.shown.pages(); track $index) {
+                <div class="rows">
+                  @for (card of page; track transfer().platform.keyOf(card)) {
+                    <button
+                      appCardRow
+                      type="button"
+                      [card]="card"
+                      [balance]="model.platform.balanceOf(card)"
+                      (click)="model.getDetails(card)"
+                    ></button>
+                  }
+                </div>
               }
             </app-list-frame>
           </section>

@@ -50,13 +50,17 @@ const HANDFUL = 10;
         <app-search-box live [(text)]="text" />
       }
       <app-list-frame empty="No data found" [list]="list">
-        @for (option of list.rows(); track option.value) {
-          <button type="button" [attr.aria-current]="option.value === chosen()" (click)="dialog.dismiss(option)">
-            @if (option.logo) {
-              <img alt="" [src]="option.logo" />
+        @for (page of list.pages(); track $index) {
+          <div class="rows">
+            @for (option of page; track option.value) {
+              <button type="button" [attr.aria-current]="option.value === chosen()" (click)="dialog.dismiss(option)">
+                @if (option.logo) {
+                  <img alt="" [src]="option.logo" />
+                }
+                {{ option.text }}
+              </button>
             }
-            {{ option.text }}
-          </button>
+          </div>
         }
       </app-list-frame>
     </ion-content>

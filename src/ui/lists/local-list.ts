@@ -6,20 +6,22 @@ import { sliced } from './sliced';
 
 /**
  * The list of a tab: read anew and whole each time the tab is shown, and searched by name on the device. `keep` narrows it
- * further; `reset` ends that when the list starts over. For a page's constructor.
+ * further; `reset` ends that when the list starts over. Who comes from the `form` may have changed a row: the old ones are
+ * gone then. For a page's constructor.
  */
 export function localList<T>(
   list: PagedList<T>,
   nameOf: (row: T) => string | undefined,
-  { keep = () => true, reset }: { keep?: (row: T) => boolean; reset?: () => void } = {},
+  { keep = () => true, reset, form }: { keep?: (row: T) => boolean; reset?: () => void; form?: string } = {},
 ) {
   const text = signal('');
-  const refresh = (): Promise<void> => {
+  const startOver = (read: () => Promise<void>): Promise<void> => {
     text.set('');
     reset?.();
-    return list.refresh();
+    return read();
   };
-  onEnter(refresh);
+  const refresh = (): Promise<void> => startOver(list.refresh);
+  onEnter((from) => (form && from === form ? startOver(list.restart) : refresh()));
   return {
     text,
     refresh,

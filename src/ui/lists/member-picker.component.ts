@@ -46,19 +46,23 @@ import type { Member } from './members';
       }
     }
     <app-list-frame [list]="shown()" [empty]="empty()" [failed]="failed()">
-      @for (member of shown().rows(); track member.id) {
-        <label
-          appBadgeRow
-          [icon]="member.icon ?? (vehicles() ? 'truck-outline' : undefined)"
-          [plate]="vehicles()"
-          [name]="member.name"
-          [note]="member.note"
-        >
-          @if (end(); as end) {
-            <ng-container [ngTemplateOutlet]="end" [ngTemplateOutletContext]="{ $implicit: member }" />
+      @for (page of shown().pages(); track $index) {
+        <div class="rows">
+          @for (member of page; track member.id) {
+            <label
+              appBadgeRow
+              [icon]="member.icon ?? (vehicles() ? 'truck-outline' : undefined)"
+              [plate]="vehicles()"
+              [name]="member.name"
+              [note]="member.note"
+            >
+              @if (end(); as end) {
+                <ng-container [ngTemplateOutlet]="end" [ngTemplateOutletContext]="{ $implicit: member }" />
+              }
+              <input type="checkbox" [checked]="chosen().has(member.id)" (change)="toggle(member.id)" />
+            </label>
           }
-          <input type="checkbox" [checked]="chosen().has(member.id)" (change)="toggle(member.id)" />
-        </label>
+        </div>
       }
     </app-list-frame>
   `,

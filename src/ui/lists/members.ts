@@ -1,3 +1,4 @@
+import { linkedSignal, type WritableSignal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { FleetParticipant, FleetVehicle } from '../../services/records/fleet.records';
 import type { Id } from '../../services/records/records';
@@ -19,3 +20,13 @@ export const managerList = (ask: () => Observable<SuccessReply<FleetParticipant[
 
 export const vehicleList = (ask: () => Observable<SuccessReply<FleetVehicle[]>>): PagedList<Member> =>
   wholeList(ask, ({ id, vehicleNumber, userType }) => ({ id, name: vehicleNumber, note: userType }));
+
+/** The ids that are ticked in a list, in the order in which they were. A tick goes with its row when the list is read again. */
+export const ticksOf = (list: PagedList<Member>): WritableSignal<Id[]> =>
+  linkedSignal<Member[] | undefined, Id[]>({
+    source: list.rows,
+    computation: (rows, before) => {
+      const listed = new Set(rows?.map(({ id }) => id));
+      return (before?.value ?? []).filter((id) => listed.has(id));
+    },
+  });

@@ -28,15 +28,19 @@ export interface Choice<T = unknown> {
     <app-page-header titleLeads [heading]="heading()" [back]="back" />
     <ion-content>
       <app-list-frame [list]="shown()" [empty]="empty()" [failed]="failed()">
-        @for (choice of shown().rows(); track choice.id) {
-          <button
-            appBadgeRow
-            type="button"
-            [icon]="icon()"
-            [name]="choice.name"
-            [plate]="plate()"
-            [appAction]="() => pick(choice.value)"
-          ></button>
+        @for (page of shown().pages(); track $index) {
+          <div class="rows">
+            @for (choice of page; track choice.id) {
+              <button
+                appBadgeRow
+                type="button"
+                [icon]="icon()"
+                [name]="choice.name"
+                [plate]="plate()"
+                [appAction]="() => pick(choice.value)"
+              ></button>
+            }
+          </div>
         }
       </app-list-frame>
     </ion-content>

@@ -7,18 +7,29 @@ export type FramedList<T> = Pick<
   'rows' | 'failed' | 'failure' | 'loading' | 'waiting' | 'again' | 'done' | 'pastEnd' | 'place' | 'more' | 'retry'
 >;
 
+type SlicedList<T> = FramedList<T> & Pick<PagedList<T>, 'pages'>;
+
 const STEP = 50;
 
 /**
- * The list for drawing: its rows appear as the user comes to them, since thousands at once stall a slow phone. It begins
- * anew whenever what is asked of it changes.
+ * The list for drawing: its rows appear as the user comes to them, since thousands at once stall a slow phone, and each of
+ * its `pages` goes into a `.rows` block. It begins anew whenever what is asked of it changes, or its old rows are gone.
  */
-export function sliced<T>(list: FramedList<T>, question: () => unknown = () => undefined): FramedList<T> {
-  const drawn = linkedSignal({ source: question, computation: () => STEP });
+export function sliced<T>(list: FramedList<T>, question: () => unknown = () => undefined): SlicedList<T> {
+  const there = computed(() => !!list.rows());
+  const drawn = linkedSignal({ source: () => [question(), there()], computation: () => STEP });
   const rest = computed(() => (list.rows()?.length ?? 0) > drawn());
+  const rows = computed(() => {
+    const count = drawn(); // asked for first: it has to see that there are none
+    return list.rows()?.slice(0, count);
+  });
   return {
     ...list,
-    rows: computed(() => list.rows()?.slice(0, drawn())),
+    rows,
+    pages: computed(() => {
+      const all = rows() ?? [];
+      return Array.from({ length: Math.ceil(all.length / STEP) }, (_, at) => all.slice(at * STEP, (at + 1) * STEP));
+    }),
     done: computed(() => !rest() && list.done()),
     more: async (scrolled) => {
       if (rest()) drawn.update((count) => count + STEP);

@@ -123,7 +123,7 @@ export class ThresholdDesk<Tray extends string = never> {
     const run = async () => {
       const agreed = await this.commonService.ask({ header: 'Are You Sure?', message, yes: 'Yes!' });
       if (!agreed) return;
-      const { state, awaited } = await this.commonService.change(send(tagId));
+      const { state, awaited } = await this.commonService.change(send(tagId), { about: plate });
       if (state === 'refused' || !awaited) return;
       this.tray.set('');
       await sent(state === 'done' ? (active ? 'Suspend' : 'Active') : undefined);

@@ -81,7 +81,7 @@ export class ThresholdFormComponent {
   private async send(): Promise<void> {
     const vrn = this.desk.lowBalVrn();
     const asked = this.vehicleService.setLowBalanceService(vrn, this.amount());
-    const change = await this.commonService.change(asked, { toast: true });
+    const change = await this.commonService.change(asked, { toast: true, about: vrn });
     if (change.state === 'refused') return;
     if (change.awaited) this.desk.closeLowBalModel();
     void this.desk.renew(vrn);

@@ -48,8 +48,12 @@ const STATUSES: Readonly<Record<string, string>> = { 2: 'Open', 3: 'Pending', 4:
             (filter)="openModal()"
           />
           <app-list-frame failed="Your tickets could not be loaded" [list]="shown" [empty]="none()">
-            @for (ticket of shown.rows(); track ticket.id) {
-              <app-record-card [record]="cardOf(ticket)" />
+            @for (page of shown.pages(); track $index) {
+              <div class="rows">
+                @for (ticket of page; track ticket.id) {
+                  <app-record-card [record]="cardOf(ticket)" />
+                }
+              </div>
             }
           </app-list-frame>
         </section>

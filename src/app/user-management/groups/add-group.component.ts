@@ -13,7 +13,6 @@ import { Guarded } from '../../../services/core/faults';
 import { onHardwareBack } from '../../../services/core/page/page-life';
 import { onlySpecialCharacters } from '../../../services/core/text/validators';
 import { GroupsService } from '../../../services/groups.service';
-import type { Id } from '../../../services/records/records';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { justChanged } from '../../../ui/forms/just-changed';
 import { FieldProblemDirective } from '../../../ui/forms/field-problem.directive';
@@ -21,7 +20,7 @@ import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { WizardStepComponent } from '../../../ui/page/wizard-step.component';
 import { passedGroup } from '../passed';
 import { MemberPickerComponent } from '../../../ui/lists/member-picker.component';
-import { managerList, vehicleList } from '../../../ui/lists/members';
+import { managerList, ticksOf, vehicleList } from '../../../ui/lists/members';
 
 interface Refusal {
   text: string;
@@ -81,8 +80,8 @@ export class AddGroupComponent {
   protected readonly vehicleData = vehicleList(() => this.groups.getUnassignedVehicle());
   /** A group needs no vehicles: where they cannot be listed, it is made without. */
   protected readonly vehiclesTold = computed(() => !!this.vehicleData.rows() || this.vehicleData.failed());
-  protected readonly checkedUsers = signal<Id[]>([]);
-  protected readonly checkedVehicles = signal<Id[]>([]);
+  protected readonly checkedUsers = ticksOf(this.userData);
+  protected readonly checkedVehicles = ticksOf(this.vehicleData);
   /** The new group is on its way: nothing of it can be changed any more. */
   private sent = false;
 
@@ -110,7 +109,10 @@ export class AddGroupComponent {
     const edited = await this.commonService.change(this.groups.editGroup(texts, id), { fields: FIELDS });
     if (edited.state === 'refused') return void this.showRefusal(edited);
     if (edited.state === 'done') await this.commonService.simpleAlert('Success', edited.reply.message ?? '');
-    if (edited.awaited) this.leave(); // without an answer, the list tells the texts
+    if (!edited.awaited) return;
+    // The browser's own way back leads to this form again.
+    if (edited.state === 'done') this.groups.dataToPass.set({ ...this.group!, ...texts });
+    this.leave(); // without an answer, the list tells the texts
   };
 
   protected skipToVehicle(): void {

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,12 +8,11 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { GroupsService } from '../../../services/groups.service';
-import type { Id } from '../../../services/records/records';
 import { ActionDirective } from '../../../ui/page/action.directive';
 import { PageHeaderComponent } from '../../../ui/page/page-header.component';
 import { passedGroup } from '../passed';
 import { MemberPickerComponent } from '../../../ui/lists/member-picker.component';
-import { managerList, vehicleList } from '../../../ui/lists/members';
+import { managerList, ticksOf, vehicleList } from '../../../ui/lists/members';
 
 /** Adds fleet managers or vehicles to a group. */
 @Component({
@@ -54,7 +53,7 @@ export class AddUserComponent {
   protected readonly list = this.managers
     ? managerList(() => this.groups.getUnassignedManager(this.group?.id ?? ''))
     : vehicleList(() => this.groups.getUnassignedVehicle());
-  protected readonly checked = signal<Id[]>([]);
+  protected readonly checked = ticksOf(this.list);
 
   constructor() {
     if (this.group) void this.list.refresh();
@@ -71,6 +70,8 @@ export class AddUserComponent {
     if (!this.group) return;
     const kind = this.managers ? 'FLEET_MANAGER' : 'VEHICLE';
     const asked = this.groups.addParticipantInGroup(this.checked(), this.group.id, kind);
-    if (await this.commonService.carryOut(asked)) this.back();
+    if (!(await this.commonService.carryOut(asked))) return;
+    this.groups.dataToPass.set({ ...this.group }); // its page learns by another record that the members have changed
+    this.back();
   };
 }

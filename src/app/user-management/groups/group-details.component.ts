@@ -9,7 +9,8 @@ import { closeOutline, swapHorizontalOutline } from 'ionicons/icons';
 import { MoveUserComponent } from '../../../models/move-user.component';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
-import { onEnter } from '../../../services/core/page/page-life';
+import { coverWhile } from '../../../services/core/loaders';
+import { onEnter, onStale } from '../../../services/core/page/page-life';
 import type { FleetGroup } from '../../../services/records/fleet.records';
 import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
@@ -85,6 +86,7 @@ export class GroupDetailsComponent {
     addVehicleIcons();
     addIcons({ closeOutline, swapHorizontalOutline });
     onEnter(() => this.enter());
+    onStale(() => this.findGroup()); // another name may have been saved: an edit begins with the one that is shown
   }
 
   protected displayTabData(kind: Kind): void {
@@ -106,38 +108,47 @@ export class GroupDetailsComponent {
       fromGroup: this.groupId(),
       [type === 'user' ? 'fleetManagerId' : 'vehicleId']: id,
     });
-    if (moved) this.getMembers();
+    if (moved) await this.getMembersAgain();
   }
 
-  protected async confirmDelete({ id }: Member): Promise<void> {
+  protected async confirmDelete({ id, name }: Member): Promise<void> {
     const manager = this.tab() === 'user';
     const header = manager ? 'Remove manager from group?' : 'Remove vehicle from group?';
-    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true, stays: true }))) return;
-    await this.commonService.carryOut(
+    const question = { header, message: name, yes: 'Yes', no: 'No', danger: true, stays: true };
+    if (!(await this.commonService.ask(question))) return;
+    const removed = await this.commonService.carryOut(
       manager ? this.groups.removeUser(this.groupId(), id) : this.groups.removeVehicle(this.groupId(), id),
     );
-    this.getMembers();
+    if (removed) await this.getMembersAgain();
+    else this.getMembers(); // somebody else may have changed them
   }
 
   private enter(): void {
     this.tab.set('user');
-    this.getMembers();
+    const known = this.group();
     const passed = passedGroup(this.groups.dataToPass());
     if (passed && String(passed.id) === this.id) this.group.set(passed);
-    else if (!this.group()) void this.findGroup();
+    else if (!known) void this.findGroup();
+    if (known && known !== this.group()) return void this.getMembersAgain(); // a form has changed it
+    this.getMembers();
   }
 
-  /** After a reload of the browser only the address tells which group it is. */
+  /** By the address: after a reload of the browser nothing else tells which group it is. */
   private async findGroup(): Promise<void> {
     const waits = this.commonService.patience();
     const reply = await this.commonService.attempt(this.groups.getGroupList());
     const group = reply?.data?.find((one) => String(one?.id) === this.id);
     if (group) this.group.set(group);
-    else if (waits()) void this.nav.navigateBack(GROUPS);
+    else if (waits() && !this.group()) void this.nav.navigateBack(GROUPS);
   }
 
   private getMembers(): void {
     for (const { list } of Object.values(this.kinds)) void list.refresh();
+  }
+
+  /** After a change: a tap would meet rows that are no longer so, or that move up beneath the finger. */
+  private async getMembersAgain(): Promise<void> {
+    await coverWhile(Promise.all(Object.values(this.kinds).map(({ list }) => list.restart(true))));
   }
 
   private handOn(path: string): void {

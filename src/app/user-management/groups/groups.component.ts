@@ -13,6 +13,8 @@ import { LocalListComponent } from '../../../ui/lists/local-list.component';
 import { fleetRights } from '../fleet-rights';
 import { localList } from '../../../ui/lists/local-list';
 
+const FORM = '/tabs/fleet-management/add-group';
+
 @Component({
   selector: 'app-groups',
   imports: [BadgeRowComponent, LocalListComponent, IonIcon],
@@ -42,17 +44,27 @@ import { localList } from '../../../ui/lists/local-list';
       [addLabel]="rights().create && 'Add group'"
       (added)="add()"
     >
-      @for (group of list.shown.rows(); track group.id) {
-        <button appBadgeRow type="button" [name]="group.groupName" [note]="group.groupDesc" (click)="getDetails(group)">
-          <span class="counts">
-            <span>
-              {{ group.vehicleCount ?? '–' }}<ion-icon name="truck-outline" role="img" aria-label="vehicles" />
-            </span>
-            <span>
-              {{ group.managerCount ?? '–' }}<ion-icon name="person-outline" role="img" aria-label="managers" />
-            </span>
-          </span>
-        </button>
+      @for (page of list.shown.pages(); track $index) {
+        <div class="rows">
+          @for (group of page; track group.id) {
+            <button
+              appBadgeRow
+              type="button"
+              [name]="group.groupName"
+              [note]="group.groupDesc"
+              (click)="getDetails(group)"
+            >
+              <span class="counts">
+                <span>
+                  {{ group.vehicleCount ?? '–' }}<ion-icon name="truck-outline" role="img" aria-label="vehicles" />
+                </span>
+                <span>
+                  {{ group.managerCount ?? '–' }}<ion-icon name="person-outline" role="img" aria-label="managers" />
+                </span>
+              </span>
+            </button>
+          }
+        </div>
       }
     </app-local-list>
   `,
@@ -65,6 +77,7 @@ export class GroupsComponent {
   protected readonly list = localList(
     wholeList(() => this.groups.getGroupList()),
     ({ groupName }) => groupName,
+    { form: FORM },
   );
 
   constructor() {
@@ -79,6 +92,6 @@ export class GroupsComponent {
 
   protected add(): void {
     this.groups.dataToPass.set('addGrp');
-    void this.nav.navigateForward('/tabs/fleet-management/add-group');
+    void this.nav.navigateForward(FORM);
   }
 }

@@ -39,9 +39,10 @@ const USERS = '/tabs/fleet-management/user';
           [name]="user.vehicleName || 'No vehicle assigned'"
           [note]="user.vehicleName ? 'Assigned' : ''"
           [assigned]="!!user.vehicleName"
+          [about]="user.vehicleName"
           [driverId]="user.id"
           [vehicleId]="user.vehicleId"
-          (changed)="record.load()"
+          (changed)="record.clear(); record.load()"
         />
       }
     </app-fleet-record>

@@ -70,19 +70,23 @@ export function inOrder(users: readonly FleetParticipant[]): FleetParticipant[] 
         </ion-button>
       </ion-buttons>
       <app-chips [chips]="chips()" />
-      @for (user of list.shown.rows(); track user.id) {
-        <button
-          appBadgeRow
-          type="button"
-          [name]="user.participantName"
-          [note]="types[user.userType ?? '']?.note"
-          [strong]="user.userType === 'FLEET_MANAGER'"
-          (click)="userDetails(user)"
-        >
-          @if (user.userType === 'DRIVER' && user.isAssigned) {
-            <ion-icon name="car-outline" role="img" aria-label="has a vehicle" />
+      @for (page of list.shown.pages(); track $index) {
+        <div class="rows">
+          @for (user of page; track user.id) {
+            <button
+              appBadgeRow
+              type="button"
+              [name]="user.participantName"
+              [note]="types[user.userType ?? '']?.note"
+              [strong]="user.userType === 'FLEET_MANAGER'"
+              (click)="userDetails(user)"
+            >
+              @if (user.userType === 'DRIVER' && user.isAssigned) {
+                <ion-icon name="car-outline" role="img" aria-label="has a vehicle" />
+              }
+            </button>
           }
-        </button>
+        </div>
       }
       <app-tray name="filter" heading="Filter By" [(open)]="tray">
         <app-picker-field

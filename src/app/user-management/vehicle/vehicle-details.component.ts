@@ -57,9 +57,10 @@ const VEHICLES = '/tabs/fleet-management/vehicle';
           [rights]="rights()"
           [name]="vehicle.driverAssigned ? 'Driver Assigned' : 'Driver not assigned'"
           [assigned]="vehicle.driverAssigned === true"
+          [about]="vehicle.driverName"
           [driverId]="vehicle.driverId"
           [vehicleId]="vehicle.vehicleId"
-          (changed)="record.load()"
+          (changed)="record.clear(); record.load()"
         >
           @if (vehicle.driverAssigned) {
             <app-pairs none="" [pairs]="driver()" />

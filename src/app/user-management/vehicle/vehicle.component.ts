@@ -37,21 +37,25 @@ import { localList } from '../../../ui/lists/local-list';
       failed="Your vehicles could not be loaded"
       [list]="list"
     >
-      @for (vehicle of list.shown.rows(); track vehicle.id) {
-        <button
-          appBadgeRow
-          plate
-          type="button"
-          icon="truck-outline"
-          [name]="vehicle.vehicleNumber"
-          [note]="'Vehilce Class: ' + (vehicle.vehicleClass ?? '')"
-          (click)="vehicleDetails(vehicle)"
-        >
-          <span class="driver" [class.assigned]="vehicle.driverAssigned">
-            <ion-icon name="person-outline" aria-hidden="true" />
-            {{ vehicle.driverAssigned ? 'Driver' : 'No driver' }}
-          </span>
-        </button>
+      @for (page of list.shown.pages(); track $index) {
+        <div class="rows">
+          @for (vehicle of page; track vehicle.id) {
+            <button
+              appBadgeRow
+              plate
+              type="button"
+              icon="truck-outline"
+              [name]="vehicle.vehicleNumber"
+              [note]="'Vehilce Class: ' + (vehicle.vehicleClass ?? '')"
+              (click)="vehicleDetails(vehicle)"
+            >
+              <span class="driver" [class.assigned]="vehicle.driverAssigned">
+                <ion-icon name="person-outline" aria-hidden="true" />
+                {{ vehicle.driverAssigned ? 'Driver' : 'No driver' }}
+              </span>
+            </button>
+          }
+        </div>
       }
     </app-local-list>
   `,
