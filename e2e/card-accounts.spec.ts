@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { backendOrigin } from './addresses.ts';
-import { expect, holdRequests, openAt, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const balance = async (page: Page) => {
@@ -72,11 +72,15 @@ test('who waits long for the outcome of a recharge gets a way on, and may ask fo
   await expect(page.getByText('Getting status for your payment.')).toBeVisible();
   await page.getByRole('button', { name: 'Back to Wallet' }).click();
   await expect(page).toHaveURL(at);
-  release();
 
+  await page.route(/pgtopup\/end/, (route) => route.continue()); // what was asked before still waits
   await goToBank(page);
   await page.getByRole('button', { name: 'Check status' }).click();
   await expect(page.getByText('Recharge successful!')).toBeVisible();
+  const late = replyTo(page, /pgtopup\/end/);
+  release();
+  await late;
+  await expect(page.getByText('Recharge successful!'), 'it is not told twice').toHaveCount(1);
 });
 
 test('the expense account does not wait long for the word that it may be seen', async ({ page, signIn }) => {
