@@ -106,6 +106,12 @@ describe('pagedList', () => {
     void list.reload();
     await asked[2]!.answer([1, 2]);
     expect(list.rows()).toEqual([1, 2]);
+    void list.reload();
+    list.update((row) => (row === 1 ? 10 : row));
+    await asked[3]!.refuse('Try later');
+    void list.retry();
+    await asked[4]!.answer([1, 2]);
+    expect(list.rows()).toEqual([1, 2]);
   });
 
   it('reads again down to the page in sight, goes on with the one that failed, and brings the rest back later', async () => {

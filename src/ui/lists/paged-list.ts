@@ -100,7 +100,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   const asked = signal(0);
   const done = signal(false);
   let latest = 0;
-  /** Made since the last question. */
+  /** Made since the newest question was put. */
   let changes: ((row: T) => T)[] = [];
   let place = (): number => 1;
   /** Goes on with what was asked for last. */
@@ -110,11 +110,15 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   function read(first: number, wanted = () => first + 1, scrolled = false): Promise<void> {
     const came: Page<T>[] = [];
     const replies: Reply<R>[] = [];
-    changes = [];
     const all = (): Page<T>[] => [...(pages() ?? []).slice(0, first), ...came];
+    const exchange = (): void => {
+      for (const page of came) page.rows = changes.reduce((rows, change) => rows.map(change), page.rows);
+      changes = [];
+    };
 
     retry = async () => {
       const run = ++latest;
+      exchange();
       let end = false;
       let problem: string | undefined;
       loading.set(true);
@@ -147,7 +151,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
       if (run !== latest) return;
       if (problem === undefined) {
         done.set(end);
-        for (const page of came) page.rows = changes.reduce((rows, change) => rows.map(change), page.rows);
+        exchange();
         pages.set(all());
         replies.forEach((reply, at) => options.came?.(reply, first + at));
         if (end && scrolled) options.atEnd?.();
