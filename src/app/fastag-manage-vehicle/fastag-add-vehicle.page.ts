@@ -133,7 +133,7 @@ export class FastagAddVehiclePage {
 
   private async fasTagAddVehicle(): Promise<void> {
     const asked = this.fastagService.fasTagAddVehicleService(this.vehicle());
-    const added = await this.commonService.change(asked, { loader: 'fastag', toast: true });
+    const added = await this.commonService.change(asked, { loader: 'fastag', toast: true, about: this.vehicle().vrn });
     // Without an answer, the list tells whether the vehicle is there.
     if (added.state !== 'refused' && added.awaited) await this.nav.navigateRoot(this.list);
   }

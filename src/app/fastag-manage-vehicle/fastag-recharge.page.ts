@@ -136,7 +136,7 @@ export class FastagRechargePage {
 
   private async changeFasTag(billerId: Id): Promise<void> {
     const asked = this.fastagService.changeFasTagService({ vehicleId: this.bill()?.vehicleId ?? this.id, billerId });
-    const changed = await this.commonService.change(asked, { loader: 'fastag' });
+    const changed = await this.commonService.change(asked, { loader: 'fastag', about: this.bill()?.vrn });
     if (changed.state === 'refused') return;
     this.forgetBill();
     const bill = changed.state === 'done' ? changed.reply.data : undefined;

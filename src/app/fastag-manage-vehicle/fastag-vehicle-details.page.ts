@@ -82,6 +82,7 @@ export class FastagVehicleDetailsPage {
   protected readonly vehicleDetails = fetched(() =>
     this.commonService.request(this.fastagService.getFasTagVehicleDetailsService(this.id())).then(withData),
   );
+  private readonly vrn = computed(() => this.vehicleDetails.value()?.data?.vrn);
   protected readonly icon = computed(() => vehicleIcon(this.vehicleDetails.value()?.data?.vehicleClass));
   private readonly prepaidCard = fetched(() =>
     this.commonService.request(this.fastagService.checkPrepaidCardService()),
@@ -195,13 +196,13 @@ export class FastagVehicleDetailsPage {
 
   protected async confirmDelete(): Promise<void> {
     const header = 'Are you sure you want to delete vehicle?';
-    const message = this.vehicleDetails.value()?.data?.vrn;
-    if (await this.commonService.ask({ header, message, yes: 'Yes', no: 'No', danger: true }))
+    if (await this.commonService.ask({ header, message: this.vrn(), yes: 'Yes', no: 'No', danger: true }))
       await this.deleteVehicle();
   }
 
   private async deleteVehicle(): Promise<void> {
-    const change = await this.commonService.change(this.fastagService.deleteVehicleService(this.id()), { toast: true });
+    const asked = this.fastagService.deleteVehicleService(this.id());
+    const change = await this.commonService.change(asked, { toast: true, about: this.vrn() });
     if (change.state !== 'refused' && change.awaited) await this.nav.navigateRoot(this.list); // the list tells what became of it
   }
 
@@ -213,7 +214,10 @@ export class FastagVehicleDetailsPage {
     const [rcDocId, vehicleFrontDocId, vehicleBackDocId] = ids;
     const asked = { vehicleId: this.id(), rcDocId, vehicleFrontDocId, vehicleBackDocId };
     this.sending.set(ids);
-    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(asked), { toast: true });
+    const change = await this.commonService.change(this.fastagService.uploadVehicleDocsService(asked), {
+      toast: true,
+      about: this.vrn(),
+    });
     this.sending.set([]);
     if (change.state === 'refused') return;
     if (change.state === 'done') this.docs.set({ docsExist: true, vehicleRcDoc, vehicleFrontDoc, vehicleBackDoc });

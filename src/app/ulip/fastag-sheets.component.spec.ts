@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NEVER, type Observable, of, throwError } from 'rxjs';
+import { NEVER, type Observable, of, Subject, throwError } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { covered } from '../../services/core/loaders';
 import { Visits } from '../../services/core/page/page-life';
@@ -83,6 +83,26 @@ describe('FastagSheetsComponent', () => {
     await settle();
     const saved = minimumRechargeAmount ? [[{ minThreshold: 1000, minimumRechargeAmount }]] : [];
     expect(updateThresholdData.mock.calls).toMatchObject(saved);
+  });
+
+  it('names the vehicle whose limits are refused when the next one is open', async () => {
+    const late = new Subject();
+    const getThresholdData = () => banks({ minThreshold: 1000, maxThreshold: 2000 });
+    const service = {
+      getVehicleListForMinRecharge: () => banks({}),
+      getThresholdData,
+      updateThresholdData: () => late,
+    };
+    const { sheets, settle, button, errorToast } = await open(service, false);
+    sheets.openThresholdModel(vehicle);
+    await settle();
+    button().click();
+    await settle();
+    TestBed.inject(Visits).giveUp();
+    sheets.openThresholdModel({ ...vehicle, vehicleId: 8, vehicleNumber: 'MH12AB4472' });
+    late.next({ success: false, data: null, message: 'Not today' });
+    await settle();
+    expect(errorToast).toHaveBeenCalledExactlyOnceWith('MH12AB4471: Not today');
   });
 
   it.each([

@@ -76,7 +76,7 @@ export class FastagSheetsComponent {
   };
 
   protected readonly save = async (asked: Observable<SuccessReply | LocalReply>): Promise<void> => {
-    const change = await this.commonService.change(asked, { toast: true });
+    const change = await this.commonService.change(asked, { toast: true, about: this.vehicle()!.vehicleNumber });
     if (change.state === 'refused' || !change.awaited) return;
     this.tray.set('');
     this.saved.emit();

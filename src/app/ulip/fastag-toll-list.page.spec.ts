@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { NEVER, type Observable, of } from 'rxjs';
+import { NEVER, type Observable, of, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { covered } from '../../services/core/loaders';
+import { Visits } from '../../services/core/page/page-life';
 import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
 import { FastagTollListPage } from './fastag-toll-list.page';
@@ -20,7 +21,7 @@ async function open(balances: unknown[] = [], vehicleList: unknown = vehicles) {
     ),
     getVehicleListForMinRecharge: () => of({ success: true, data: { fastagWalletBalance: balances.shift() } }),
   };
-  const changeStatus = vi.fn(() => of({ success: true, data: null }));
+  const changeStatus = vi.fn((): Observable<unknown> => of({ success: true, data: null }));
   const getWalletBalance = () => of({ success: false, data: null });
   TestBed.configureTestingModule({
     providers: [
@@ -96,6 +97,20 @@ describe('FastagTollListPage', () => {
     await settle();
     expect(covered()).toBe(true);
     expect(page.querySelectorAll('app-vehicle-card')).toHaveLength(2);
+  });
+
+  it('names the vehicle where its switch is refused late', async () => {
+    const { cards, settle, changeStatus, errorToast } = await open();
+    cards[0].querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    const late = new Subject();
+    changeStatus.mockReturnValue(late);
+    cards[0].querySelectorAll<HTMLElement>('.pad button')[2].click();
+    await settle();
+    TestBed.inject(Visits).giveUp();
+    late.next({ success: false, data: null, message: 'Not today' });
+    await settle();
+    expect(errorToast).toHaveBeenCalledExactlyOnceWith('MH12AB4471: Not today');
   });
 
   it("reads a tag's balance when asked to, and takes 0 for one that the issuer does not tell", async () => {

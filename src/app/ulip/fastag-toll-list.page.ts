@@ -158,6 +158,7 @@ export class FastagTollListPage {
     const customerVehicleStatus = active ? 'SUSPENDED' : 'ACTIVE';
     const change = await this.commonService.change(
       this.vehicleService.changeStatus(row.vehicleId, customerVehicleStatus),
+      { about: row.vehicleNumber },
     );
     if (change.state === 'done') {
       void this.commonService.simpleToast(change.reply.message ?? '');

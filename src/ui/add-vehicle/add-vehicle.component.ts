@@ -63,7 +63,8 @@ export class AddVehicleComponent {
     const [file, type] = [this.fileData()!, this.documentType()];
     if (!this.added()) {
       const request = this.form.request();
-      const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request));
+      const asked = this.vehicleService.confirmAddVehicle(request);
+      const change = await this.commonService.change(asked, { about: request.vehicleNumber });
       // Without an answer, the list tells whether the vehicle is there.
       if (change.state !== 'done') return change.state === 'unknown' ? this.goToList : undefined;
       this.added.set({ vrn: request.vehicleNumber.toUpperCase(), docKey: change.reply.data?.docKey ?? '' });

@@ -195,7 +195,7 @@ export function customerVehicleForm({ vehicleId, mobNo, ...handed }: Vehicle, ru
       const asked = vehicleService.confirmAddVehicleReseller(vehicle);
       const outcome = await commonService.change(
         asked.pipe(switchMap((reply) => orListed(reply, vehicle.vehicleNumber))),
-        { toast: true },
+        { toast: true, about: vehicle.vehicleNumber },
       );
       return outcome.state === 'done';
     },

@@ -84,7 +84,10 @@ export class NonVivaAddVehiclePage {
   protected readonly confirmAddVehicle = async (): Promise<WayOn> => {
     const ids = VEHICLE_SLOTS.map(({ id }) => [id, this.uploadedDocuments()[id]?.docId ?? null]);
     const request = { ...this.form.request(), ...Object.fromEntries(ids) };
-    const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request), { toast: true });
+    const change = await this.commonService.change(this.vehicleService.confirmAddVehicle(request), {
+      toast: true,
+      about: request.vehicleNumber,
+    });
     if (change.state === 'refused') return undefined;
     return () => {
       this.nav.setDirection('back');

@@ -121,6 +121,7 @@ export class VehicleDocumentsComponent {
     this.sent.add(change);
     const outcome = await this.commonService.change(this.vehicleService.deleteNonVivaDoc(vehicleId, docId), {
       toast: true,
+      about: this.vehicle()!.plate,
     });
     this.sent.delete(change);
     if (outcome.state !== 'refused' && outcome.awaited) await this.saved.readAgain();
