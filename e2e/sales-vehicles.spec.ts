@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdRequests, openAt, tapTwice, test, type User } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, tapTwice, test, type User } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('PNG') });
@@ -229,12 +229,20 @@ test('where the right to add vehicles could not be asked for, that is said, and 
 }) => {
   const user = await signIn('salesAgent');
   const screen = new VehicleScreens(page);
-  await user.steer({ match: 'check-add-vehicle-access', status: 500, times: 1 });
+  const fail = () => user.steer({ match: 'check-add-vehicle-access', status: 500, times: 1 });
+  const unknown = page.getByText('It is not known whether you can add vehicles.');
+  await page.clock.install();
+  await fail();
   await openAt(page, '/approved-customers');
   await screen.button('Vehicles').first().click();
-  await expect(page.getByText('It is not known whether you can add vehicles.')).toBeVisible();
+  await expect(unknown).toBeVisible();
   await screen.button('Try again').click();
   await expect(screen.button('Add vehicle')).toBeVisible();
+  await fail();
+  const again = replyTo(page, /check-add-vehicle-access/);
+  await returnLater(page);
+  await again;
+  await expect(unknown, 'beside the button').toBeHidden();
 });
 
 for (const fails of [false, true]) {

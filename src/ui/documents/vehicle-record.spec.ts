@@ -47,7 +47,10 @@ it('saves nothing beside documents that are no longer there, and does not show t
   expect(build).toHaveBeenCalledTimes(2);
 });
 
-it('lets a save without an answer give way to the next one, which carries its document along', async () => {
+it.each([
+  ['carries its document along', 'both'],
+  ['brings another in its place', 'second'],
+])('lets a save without an answer give way to the next one, which %s', async (_, stored) => {
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
   let there = '';
   const record = TestBed.runInInjectionContext(() => vehicleRecord(() => of({ success: true, data: there })));
@@ -61,7 +64,7 @@ it('lets a save without an answer give way to the next one, which carries its do
   const second = record.save(() => next, saving);
   await vi.waitFor(() => expect(next.observed).toBe(true));
   expect(silent.observed, 'it would undo the next one').toBe(false);
-  there = 'both';
+  there = stored;
   next.next({ success: true, data: null });
   expect(await Promise.all([first, second])).toEqual([undefined, undefined]);
 });

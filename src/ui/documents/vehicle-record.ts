@@ -55,7 +55,7 @@ export function vehicleRecord<R>(read: (id: Id) => Observable<SuccessReply<R>>) 
     const plate = name;
     const options = { loader: true, change: true, wait: 'saving' } as const;
     const saved = await common.request(asked.pipe(takeUntil(sent.stop)), options);
-    await sent.next;
+    if (sent.next && !(await sent.next)) return undefined; // the next one has brought what is there now
     const lost = !saved.ok && saved.fate !== 'refused';
     if (own === id && (again || lost)) await readAgain(waits());
     if (saved.ok || (own === id && isThere(record.value()?.data))) return undefined;

@@ -53,7 +53,7 @@ const listed = (row: IssuerVehicleRow): Vehicle => ({
         <app-document-names [names]="documents()" />
       </app-tray>
     </app-customer-vehicles>
-    @if (access.failed()) {
+    @if (access.failed() && !access.value()) {
       <ion-footer>
         <ion-toolbar>
           <app-try-again
