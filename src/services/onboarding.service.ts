@@ -1,4 +1,3 @@
-import { saidByData } from './core/request/answer';
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Service } from '@angular/core';
 import { BehaviorSubject, catchError, filter, map, of, type OperatorFunction } from 'rxjs';
@@ -8,6 +7,7 @@ import { CONSTANTS as C } from './constants';
 import { currencyFormatter } from './core/text/amounts';
 import { getDisplayDtTm } from './core/text/dates';
 import { Guarded } from './core/faults';
+import { saidByData } from './core/request/answer';
 import type { GlobalInitData } from './records/records';
 import { onSessionEnd } from './core/session/session';
 import { sessionStore } from './core/session/session-store';
