@@ -1,4 +1,4 @@
-import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, replyTo, returnLater, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 test('each role sees what its menu allows', async ({ page, signIn }) => {
@@ -64,6 +64,7 @@ test('home counts anew for whoever comes back to it, and for another role', asyn
 });
 
 test('a balance that could not be read is no amount, and can be asked for again', async ({ page, signIn }) => {
+  await page.clock.install();
   const user = await signIn('customer');
   await user.steer({ match: 'pgtopup/check', times: 1, status: 500 });
   await openAt(page, '/tabs/home');
@@ -71,6 +72,11 @@ test('a balance that could not be read is no amount, and can be asked for again'
   await expect(page.getByText('₹')).toHaveCount(0);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText(/^₹/)).toBeVisible();
+
+  // From then on the failure is past, also while the balance is read again.
+  await holdRequests(page, /pgtopup\/check/, () => returnLater(page));
+  await page.getByRole('button', { name: 'Add Money' }).click();
+  await expect(page.getByRole('heading', { name: 'Recharge Wallet' })).toBeVisible();
 });
 
 test('money is added before the balance is there, but not to a wallet that was refused since', async ({

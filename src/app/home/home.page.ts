@@ -17,7 +17,7 @@ import { Guarded } from '../../services/core/faults';
 import { fetched } from '../../services/core/request/fetched';
 import { addressOf } from '../../services/core/session/menu-gate';
 import { atMost, inTime } from '../../services/core/page/in-time';
-import { onEnter } from '../../services/core/page/page-life';
+import { onEnter, onStale } from '../../services/core/page/page-life';
 import { openPayment } from '../../services/core/session/open-payment';
 import { roleChoice } from '../../services/core/session/role-choice';
 import { sessionStore } from '../../services/core/session/session-store';
@@ -139,6 +139,7 @@ export class HomePage {
     addIcons({ appsOutline, chevronForward, informationCircleOutline });
     exitOnSecondBack();
     onEnter((from) => this.enter(from));
+    onStale(() => this.checkBal()); // it keeps what the last answer had against the wallet
   }
 
   protected isAllowed(block: string): boolean {
