@@ -240,6 +240,22 @@ test('cards are put under a rule, added to it and taken out again', async ({ pag
   await expect(page.getByLabel('Threshold limit')).toHaveValue('');
 });
 
+test('after a rule was deleted, none can be tapped before they are read again', async ({ page, signIn }) => {
+  await signIn('customer');
+  await openAt(page, '/auto-recharge-configuration-list');
+  const rules = page.locator('app-recharge-configs .config');
+  await expect(rules).toHaveCount(2);
+  const upTo = (await rules.first().locator('strong').first().textContent())!;
+  await rules.first().getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText(upTo);
+  const release = await holdRequests(page, /auto-recharge\/config$/);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('deleted successfully')).toBeVisible();
+  await expect(rules).toHaveCount(0);
+  release();
+  await expect(rules).toHaveCount(1);
+});
+
 test('amounts that are saved only after the user has left show on the rule as it was opened since', async ({
   page,
   signIn,

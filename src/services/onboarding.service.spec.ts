@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { environment } from '../environments/environment';
 import { CommonService } from './common.service';
+import { request } from './core/request/answer';
 import { emptySession } from './core/session/session';
 import { sessionStore } from './core/session/session-store';
 import type { IssuerCustomerListItem, CustomerAccountInfo, SignupRequest } from './records/onboarding.records';
@@ -413,6 +414,18 @@ describe('onboardingService', () => {
       data: { customerCorporateDocumentDTO: { asked: { corpDocMpgId: 1, documents: [{ docId: 0 }] } } },
     });
   });
+
+  it.each(['getDetails', 'getDetailsSelfOnboarding'] as const)(
+    '%s takes an empty record for no answer',
+    async (operation) => {
+      TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+      const answer = request(TestBed.inject(onboardingService)[operation](7));
+      TestBed.inject(HttpTestingController)
+        .expectOne(() => true)
+        .flush({ success: null, data: { customerBasicInfoDTO: null } });
+      expect((await answer).ok).toBe(false);
+    },
+  );
 
   it('knows the placeholder of a vehicle without a registration number', () => {
     const service = TestBed.inject(onboardingService);

@@ -74,6 +74,12 @@ export function marked<T extends object>(marker: Partial<T>): OperatorFunction<C
   );
 }
 
+/** Only in the record: a null in place of the backend's yes says that there is none. */
+const plainRecord = (reply: SuccessReply<CustomerOnboardingRecord>): typeof reply => ({
+  ...reply,
+  data: withoutNulls(reply.data),
+});
+
 /** Sign-in, sign-up, onboarding of customers and their vehicles, and the channel between screens. */
 @Service()
 @Guarded('onboarding.service')
@@ -218,7 +224,7 @@ export class onboardingService extends ApiService {
 
   getDetails(customerId: Id) {
     const url = C.GET_CUSTOMER_DETAIL_API + enc(customerId);
-    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(saidByData(), map(withoutNulls));
+    return this.get<SuccessReply<CustomerOnboardingRecord>>(url).pipe(saidByData(), map(plainRecord));
   }
 
   checkId(customerId: Id) {
@@ -351,7 +357,7 @@ export class onboardingService extends ApiService {
   }
 
   getDetailsSelfOnboarding(customerId: Id) {
-    return this.checkId(customerId).pipe(saidByData(), map(withoutNulls));
+    return this.checkId(customerId).pipe(saidByData(), map(plainRecord));
   }
 
   deleteDocument(documentId: Id, customerId: Id) {

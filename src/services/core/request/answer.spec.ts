@@ -106,7 +106,7 @@ describe('what became of a change', () => {
     ['neither confirmed nor refused', of({}), 'unknown', 'unknown'],
     ['answered with an empty text', of(''), 'unknown', 'unknown'],
     ['without a yes of its own form', of({}).pipe(saidBy(() => false)), 'unknown', 'unknown'],
-    ['not confirmed, with words', of({ success: null, ...words }), 'refused', 'refused'],
+    ['not confirmed, with words', of({ success: null, ...words }), 'refused', 'unknown'],
     ['refused', failure(400, { success: false, message: 'Limit' }), 'refused', 'refused'],
     ['broken, with words', failure(500, { message: 'Timed out' }), 'refused', 'unknown'],
     ['given up by a proxy', failure(504), 'unknown', 'unknown'],
@@ -124,6 +124,7 @@ describe('what became of a change', () => {
   });
 
   it.each([
+    ['the words of a reply that is neither yes nor no', of(words), /^Card is on hold\n.*not known whether the money/],
     ['the words of a server that broke', failure(500, words), /^Card is on hold\n.*not known whether the money/],
     ['that nothing came', failure(504, words), /^No answer came, so it is not known whether the money/],
   ])('of money tells %s', async (_case, asked, text) => {

@@ -230,9 +230,9 @@ export function outcomeOf<T>(
   if (answer.ok) return { state: 'done', awaited, reply: answer.reply };
   const { fate, text, code, errors } = answer;
   const named = (told: string): string => (about && told && !awaited ? `${about}: ${told}` : told);
-  // Money may have moved before something broke.
-  if (fate === 'silent' || (fate === 'broken' && what === 'money')) {
-    const said = fate === 'broken' && text !== SETTINGS.NO_WORDS_MSG;
+  // Without a clear no, money may have moved.
+  if (fate === 'silent' || (what === 'money' && (fate === 'broken' || fate === 'unclear'))) {
+    const said = fate !== 'silent' && text !== SETTINGS.NO_WORDS_MSG;
     const unknown = said ? `${text}\nBeyond that, ${UNKNOWN[what]}` : `No answer came, so ${UNKNOWN[what]}`;
     return { state: 'unknown', awaited, fate, text: named(unknown) };
   }

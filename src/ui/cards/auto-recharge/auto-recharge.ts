@@ -71,12 +71,14 @@ export class RechargeConfigs<Card extends IssuedCard> {
     void this.commonService.openWith(this.platform.paths.config, { configId } satisfies ConfigDetailsHandoff);
   }
 
-  async confirm(configId: Id): Promise<void> {
-    if (!(await this.commonService.ask({ header: DELETE, yes: 'Yes', no: 'No', danger: true }))) return;
-    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(configId), {
+  async confirm({ id, rechargeUpto, threshold }: AutoRechargeConfig<Card>): Promise<void> {
+    const message = `Recharge up to ₹ ${rechargeUpto}, threshold ₹ ${threshold}`;
+    if (!(await this.commonService.ask({ header: DELETE, message, yes: 'Yes', no: 'No', danger: true }))) return;
+    const deleted = await this.commonService.change(this.platform.autoRecharge.deleteConfigService(id), {
       toast: true,
     });
-    if (deleted.state !== 'refused') await this.configurationList.refresh();
+    // Until they are read again none is offered: the next one would move up beneath the finger.
+    if (deleted.state !== 'refused') await this.configurationList.restart();
   }
 }
 

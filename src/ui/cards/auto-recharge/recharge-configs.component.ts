@@ -49,7 +49,7 @@ import { AutoRechargeIntroComponent } from './auto-recharge-intro.component';
                     ><strong>{{ config.totalCards }}</strong> Total cards assigned</span
                   >
                 </button>
-                <button type="button" class="delete" aria-label="Delete" (click)="model.confirm(config.id)">
+                <button type="button" class="delete" aria-label="Delete" (click)="model.confirm(config)">
                   <ion-icon name="trash-outline" aria-hidden="true" />
                 </button>
               </div>
