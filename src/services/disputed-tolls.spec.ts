@@ -38,6 +38,14 @@ describe('DisputedTolls', () => {
     await settled();
   };
 
+  /** No answer came to it, and the backend cannot tell either. */
+  const loseDispute = async (): Promise<void> => {
+    await (await raise('T1')).answer();
+    void tolls.check('T1');
+    checkDisputeStatus.mock.results.at(-1)!.value.error(new Error('The service is down'));
+    await settled();
+  };
+
   it.each([
     ['raised', true, 'raised'],
     ['refused', false, undefined],
@@ -83,10 +91,7 @@ describe('DisputedTolls', () => {
   });
 
   it('lets the user send a lost dispute again where nobody can tell whether it arrived, once he agrees', async () => {
-    await (await raise('T1')).answer();
-    void tolls.check('T1');
-    checkDisputeStatus.mock.results.at(-1)!.value.error(new Error('The service is down'));
-    await settled();
+    await loseDispute();
     expect(tolls.of('T1')).toBe('lost');
     ask.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     expect([await tolls.mayRepeat('T1'), tolls.of('T1')]).toEqual([false, 'lost']);
@@ -95,5 +100,15 @@ describe('DisputedTolls', () => {
     expect([tolls.of('T1'), simpleToast.mock.calls]).toEqual(['sent', []]);
     expect(await tolls.mayRepeat('T2')).toBe(true);
     expect(ask).toHaveBeenCalledTimes(2);
+  });
+
+  it('sends no lost dispute again that turns out to have arrived while the user is asked', async () => {
+    await loseDispute();
+    void tolls.check('T1');
+    ask.mockImplementationOnce(async () => {
+      await check(false);
+      return true;
+    });
+    expect([await tolls.mayRepeat('T1'), tolls.of('T1')]).toEqual([false, 'raised']);
   });
 });

@@ -77,8 +77,8 @@ export class DisputedTolls {
       message: 'No answer came to your last dispute of this toll. It may have arrived.',
       yes: 'Dispute again',
     });
-    if (again) this.mark([String(toll)], undefined);
-    return again;
+    if (again && this.of(toll) === 'lost') this.mark([String(toll)], undefined);
+    return again && !this.of(toll); // the backend may have told meanwhile that it arrived
   }
 
   /** For a question that is put now. Gives what takes its answer, which knows nothing of what was sent since. */

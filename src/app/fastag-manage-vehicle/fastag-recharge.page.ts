@@ -32,7 +32,7 @@ import { ProblemDirective } from '../../ui/forms/problem.directive';
 import { SkeletonRowsComponent } from '../../ui/lists/skeleton-rows.component';
 import { limit, payable } from './payable';
 
-const CHANGED = 'Nothing was paid yet: the bill was read again meanwhile. Please check it first.';
+const CHANGED = 'Nothing has been paid yet: the bill was read again meanwhile. Please check it first.';
 
 /** Puts money on the tag of a vehicle, whichever bank issued it. */
 @Component({

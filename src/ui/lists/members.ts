@@ -21,7 +21,7 @@ export const managerList = (ask: () => Observable<SuccessReply<FleetParticipant[
 export const vehicleList = (ask: () => Observable<SuccessReply<FleetVehicle[]>>): PagedList<Member> =>
   wholeList(ask, ({ id, vehicleNumber, userType }) => ({ id, name: vehicleNumber, note: userType }));
 
-/** The ids that are ticked in a list, in the order in which they were. A tick goes with its row when the list is read again. */
+/** The ids that were ticked in a list, in that order. When the list is read again, a tick goes if its row does. */
 export const ticksOf = (list: PagedList<Member>): WritableSignal<Id[]> =>
   linkedSignal<Member[] | undefined, Id[]>({
     source: list.rows,

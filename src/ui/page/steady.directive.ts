@@ -1,6 +1,6 @@
 import { computed, Directive, ElementRef, inject, input, untracked } from '@angular/core';
 
-/** Keeps the height that the element has by then: what comes later scrolls in it, and what can be tapped below stays. */
+/** Once true, it keeps the element as high as it is then: what comes later scrolls in it, and what lies below stays. */
 @Directive({
   selector: '[appSteady]',
   host: { '[style.height.px]': 'height()', '[style.overflow-y]': 'height() && "auto"' },

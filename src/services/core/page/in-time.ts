@@ -1,7 +1,7 @@
 import { computed, effect, linkedSignal, signal, untracked } from '@angular/core';
 import { onEnter } from './page-life';
 
-/** So many milliseconds at most, what can be used already waits for something that is still being read. */
+/** For so many milliseconds at most, what can be used already waits for something that is still being read. */
 export const PATIENCE_MS = 3000;
 
 /** Ends with the work, or when that takes too long. */
@@ -35,7 +35,7 @@ export function inTime(known: () => boolean, asked: () => unknown = () => undefi
 
   return {
     shown: shown.asReadonly(),
-    /** It shows though something above it was missing: that has to do with the place that it had, or to wait. */
+    /** It shows though something above it was missing: that has to make do with the place that it had, or to wait. */
     late: late.asReadonly(),
     settle,
   };

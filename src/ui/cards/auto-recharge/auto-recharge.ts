@@ -9,7 +9,7 @@ import { received } from '../../../services/core/page/hand-off';
 import { onEnter, onHardwareBack } from '../../../services/core/page/page-life';
 import type { AutoRechargeConfig, AutoRechargeRequest, IssuedCard } from '../../../services/records/prepaid.records';
 import type { Id } from '../../../services/records/records';
-import type { Member } from '../../lists/members';
+import { type Member, ticksOf } from '../../lists/members';
 import { pagedList } from '../../lists/paged-list';
 import { wholeList } from '../../lists/whole-list';
 import type { CardPlatform } from '../card-platform';
@@ -40,12 +40,6 @@ const memberOf = <Card extends IssuedCard>(card: Card, platform: CardPlatform<Ca
   // Here the backend may leave out what the platform says.
   balance: rupees(platform.balanceOf(card) ?? card.balance),
 });
-
-/** Of the ticked cards, those that are still in the list. */
-const ticksOn =
-  (members: readonly CardMember[] = []) =>
-  (ids: Id[]): Id[] =>
-    ids.filter((id) => members.some((one) => one.id === id));
 
 /** By what rules cards are recharged. For the construction of the page. */
 @Guarded('auto-recharge')
@@ -99,11 +93,10 @@ export class RechargeConfigDetails<Card extends IssuedCard> {
     came: ({ data }) => {
       this.configurationDetails.set(data);
       this.amounts.show(data, true);
-      this.checkedCards.update(ticksOn(this.cards.rows()));
     },
     last: () => true,
   });
-  readonly checkedCards = signal<Id[]>([]);
+  readonly checkedCards = ticksOf(this.cards);
   readonly mayDelete = computed(() => this.checkedCards().length > 0);
   /** Until the rule has been read again, it may be gone. */
   readonly mayAdd = computed(() => !this.cards.loading() && !this.cards.failed());
@@ -192,10 +185,9 @@ export class RechargeCards<Card extends IssuedCard> {
     ask: () => this.platform.autoRecharge.getUnassignedCardListService(),
     rows: ({ data }) => data,
     row: (card) => memberOf(card, this.platform),
-    came: () => this.checkedCards.update(ticksOn(this.cards.rows())),
     last: () => true,
   });
-  readonly checkedCards = signal<Id[]>([]);
+  readonly checkedCards = ticksOf(this.cards);
   readonly ready = computed(() => this.checkedCards().length > 0 && (!!this.config() || this.amounts.valid()));
 
   constructor(readonly platform: CardPlatform<Card>) {
