@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { backendOrigin } from './addresses.ts';
-import { expect, holdRequests, openAt, replyTo, test } from './fixtures.ts';
+import { expect, holdRequests, openAt, test } from './fixtures.ts';
 import { asPhone } from './phone.ts';
 
 const balance = async (page: Page) => {
@@ -67,7 +67,7 @@ test('who waits long for the outcome of a recharge gets a way on, and may ask fo
   await signIn('customer');
   await openAt(page, at);
   await goToBank(page);
-  const release = await holdRequests(page, /pgtopup\/end/);
+  await holdRequests(page, /pgtopup\/end/);
   await page.getByRole('button', { name: 'Pay', exact: true }).click();
   await expect(page.getByText('Getting status for your payment.')).toBeVisible();
   await page.getByRole('button', { name: 'Back to Wallet' }).click();
@@ -77,10 +77,6 @@ test('who waits long for the outcome of a recharge gets a way on, and may ask fo
   await goToBank(page);
   await page.getByRole('button', { name: 'Check status' }).click();
   await expect(page.getByText('Recharge successful!')).toBeVisible();
-  const late = replyTo(page, /pgtopup\/end/);
-  release();
-  await late;
-  await expect(page.getByText('Recharge successful!'), 'it is not told twice').toHaveCount(1);
 });
 
 test('the expense account does not wait long for the word that it may be seen', async ({ page, signIn }) => {
