@@ -93,3 +93,23 @@ test('without transactions there is nothing beside the button that adds money', 
   const panel = await centre(page.locator('.wallet'));
   await expect.poll(() => centre(page.getByRole('button', { name: 'Add Money' }))).toBe(panel);
 });
+
+test('what a click opens in the side column of a low window is in sight, and the row stays in its place', async ({
+  page,
+  signIn,
+}) => {
+  await page.setViewportSize({ width: 1366, height: 650 });
+  await signIn('customer');
+  for (const at of ['/tabs/prepaid-cards-owner/wallet', '/tabs/prepaid-cards-owner/cards']) {
+    await openAt(page, at);
+    if (at.endsWith('cards')) await page.locator('button[appCardRow]').first().click();
+    const row = page.locator('button[appTransactionRow]').first();
+    await expect(row).toBeVisible();
+    const place = await row.boundingBox();
+    await row.click();
+    const details = page.getByRole('dialog', { name: 'Transaction details' });
+    await expect(details).toBeFocused();
+    await expect(details).toBeInViewport({ ratio: 0.99 });
+    expect(await row.boundingBox()).toEqual(place);
+  }
+});

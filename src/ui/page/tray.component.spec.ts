@@ -7,6 +7,7 @@ import { TrayComponent } from './tray.component';
   template: `
     <button (click)="tray.set('details')">Row</button>
     <button (click)="tray.set('filter')">Filter</button>
+    <button (click)="tray.set('details')">Next row</button>
     <app-tray name="details" heading="Details" [(open)]="tray" />
     <app-tray name="filter" heading="Filter" [(open)]="tray" />
   `,
@@ -44,5 +45,19 @@ describe('TrayComponent', () => {
     await fixture.whenStable();
     expect(shown()).toEqual([]);
     expect(document.activeElement).toBe(filter);
+  });
+
+  it('begins at its top, also where another row fills it while it is open', async () => {
+    const fixture = TestBed.createComponent(HostComponent);
+    const page: HTMLElement = fixture.nativeElement;
+    document.body.append(page);
+    await fixture.whenStable();
+    const tray = page.querySelector('app-tray')!;
+    const [row, , nextRow] = page.querySelectorAll('button');
+    for (const button of [row, nextRow]) {
+      tray.scrollTop = 200; // where the user left the one before
+      button?.click();
+      await vi.waitFor(() => expect(tray.scrollTop).toBe(0));
+    }
   });
 });

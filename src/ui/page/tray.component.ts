@@ -1,4 +1,14 @@
-import { afterRenderEffect, Component, computed, ElementRef, inject, input, model, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Platform } from '@ionic/angular/platform';
 import { addIcons } from 'ionicons';
@@ -10,10 +20,10 @@ const BUTTONS = 'button, ion-button, ion-fab-button, ion-item';
 const ABOVE_PAGE = '.tray, ion-modal, ion-alert, ion-popover';
 
 /** The page's own button that was tapped last. The focus does not tell: on an iPhone a tapped button has none. */
-let opener: HTMLElement | undefined;
+const opener = signal<HTMLElement | undefined>(undefined);
 const remember = ({ target }: Event): void => {
   const button = target instanceof Element ? target.closest<HTMLElement>(BUTTONS) : undefined;
-  if (button && !button.closest(ABOVE_PAGE)) opener = button;
+  if (button && !button.closest(ABOVE_PAGE)) opener.set(button);
 };
 document.addEventListener('click', remember, true);
 
@@ -71,6 +81,20 @@ export class TrayComponent<Name extends string> {
         shield(page);
       });
     });
+    // Another row may fill it while it is open. What is tapped in its own column does not: that stays in its place.
+    afterRenderEffect(() => {
+      const from = this.shown() && opener();
+      if (from && !this.host.closest('.side')?.contains(from)) this.reveal();
+    });
+  }
+
+  /** From its top: browsers remember where the one before was left. In the side column it may stand below what is seen. */
+  private reveal(): void {
+    this.host.scrollTop = 0;
+    const column = this.host.closest('.side');
+    if (!column) return;
+    const [tray, seen] = [this.host, column].map((part) => part.getBoundingClientRect());
+    column.scrollTop += Math.min(Math.max(tray.bottom - seen.bottom, 0), tray.top - seen.top);
   }
 
   private async takeFocus(): Promise<void> {
@@ -79,13 +103,16 @@ export class TrayComponent<Name extends string> {
     if (!this.shown()) return;
     this.host.focus({ preventScroll: true });
     const top = innerHeight - this.host.offsetHeight; // once it has come in
-    if (opener && opener.getBoundingClientRect().bottom > top) opener.scrollIntoView({ block: 'nearest' });
+    const from = opener();
+    if (from && from.getBoundingClientRect().bottom > top) from.scrollIntoView({ block: 'nearest' });
+    this.reveal();
   }
 
   protected close(): void {
     this.open.set('');
     this.closed.emit();
     // The UI kit's buttons keep what can have the focus inside.
-    (opener?.shadowRoot?.querySelector('button') ?? opener)?.focus({ preventScroll: true });
+    const from = opener();
+    (from?.shadowRoot?.querySelector('button') ?? from)?.focus({ preventScroll: true });
   }
 }
