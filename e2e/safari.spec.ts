@@ -2,7 +2,7 @@ import { OTP } from '../backend/sessions.ts';
 import { expect } from './fixtures.ts';
 import { test } from './webkit.ts';
 
-test('in Safari a user signs in, copies from a payment, saves its receipt and gets to the video call', async ({
+test('in Safari a user signs in, turns the screen, copies from a payment, saves its receipt and gets to the video call', async ({
   safari,
   newUser,
 }) => {
@@ -15,6 +15,11 @@ test('in Safari a user signs in, copies from a payment, saves its receipt and ge
   await safari.tap('ion-button', 'Submit');
 
   await safari.tap('button', 'FASTag Wallet');
+  await safari.see('app-wallet .main button', '₹');
+  for (const width of [1200, 390]) {
+    await safari.resize(width);
+    await expect.poll(async () => (await safari.picture()).length).toBeGreaterThan(50_000); // 30,000 without the rows
+  }
   await safari.tap('app-wallet .main button', '₹');
   await safari.tap('button[aria-label="Copy TXN ID"]');
   await expect.poll(() => safari.paste()).toMatch(/^\w+$/);

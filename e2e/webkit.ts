@@ -46,6 +46,14 @@ export class Safari {
     return this.run(`return document.getElementById('pasted').value`);
   }
 
+  async resize(width: number, height = 844): Promise<void> {
+    await this.command('POST', '/window/rect', { width, height });
+  }
+
+  async picture(): Promise<Buffer> {
+    return Buffer.from(await this.command<string>('GET', '/screenshot'), 'base64');
+  }
+
   async windows(): Promise<number> {
     return (await this.command<string[]>('GET', '/window/handles')).length;
   }
@@ -119,11 +127,12 @@ export const test = base.extend<Fixtures>({
     await expect.poll(() => command('GET', '/status').catch(() => undefined)).toBeTruthy();
     const { sessionId } = await command<{ sessionId: string }>('POST', '/session', { capabilities: {} });
     address += `/session/${sessionId}`;
-    await command('POST', '/window/rect', { width: 390, height: 844 });
-    await use(new Safari(command, saved));
+    const safari = new Safari(command, saved);
+    await safari.resize(390);
+    await use(safari);
 
     if (info.status === info.expectedStatus) return;
-    const picture = await command<string>('GET', '/screenshot').catch(() => '');
-    await info.attach('where it ended', { body: Buffer.from(picture, 'base64'), contentType: 'image/png' });
+    const body = await safari.picture().catch(() => '');
+    await info.attach('where it ended', { body, contentType: 'image/png' });
   },
 });
