@@ -93,6 +93,7 @@ test.describe('a top-up', () => {
     const warning = page.getByText('Please do not pay again.');
     for (const [width, height, letters, text] of [
       [844, 390, 16, warning],
+      [844, 390, 16, page.locator('ion-button', { hasText: 'Check status again' })],
       [667, 375, 16, warning],
       [360, 592, 21, warning],
       [1280, 620, 16, page.getByText(/PG\d{14}/)],
