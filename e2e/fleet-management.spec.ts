@@ -6,6 +6,7 @@ const at = '/tabs/fleet-management';
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
 
 test('a group is created with a manager, and its vehicles follow', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 390, height: 500 });
   const user = await signIn('customer');
   await openAt(page, at);
   await press(page, 'Add group');
@@ -15,9 +16,10 @@ test('a group is created with a manager, and its vehicles follow', async ({ page
   await expect(page.getByText('A group with this name already exists')).toBeVisible();
   await page.getByLabel('Group name *').fill(' Nashik ');
   await press(page, 'Next');
-  await page.getByRole('checkbox').nth(1).check();
-  await expect(page.getByText('1 selected')).toBeVisible();
+  await page.getByRole('checkbox').last().check();
+  await expect(page.getByText('1 selected')).not.toBeInViewport();
   await tapTwice(page.getByRole('button', { name: 'Next', exact: true })); // the second tap creates nothing
+  await expect(page.getByText('0 selected'), 'a step begins at its top').toBeInViewport();
   await user.steer({ match: 'fleetManagerIds', times: 1, status: 500, body: { message: 'Not now' } });
   await press(page, 'Create Group');
   await expect(page.getByText('Not now')).toBeVisible();

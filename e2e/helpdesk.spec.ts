@@ -98,6 +98,8 @@ test('the closed tickets that home counts are those in the list, until the user 
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('heading', { name: 'Closed Tickets' })).toBeVisible();
   await expect(cards(page)).toHaveCount(1);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL('/tabs/home');
 });
 
 /** From one end of the bar to the other, as a thumb does. */

@@ -328,6 +328,7 @@ test('a trip that has not begun is cancelled once the backend says so', async ({
   const cancel = async () => {
     await page.getByRole('button', { name: 'Actions for' }).first().click();
     await page.locator('ion-item-sliding').first().getByText('Cancel', { exact: true }).click();
+    await expect(page.getByRole('alertdialog')).toContainText(await first.innerText());
     await press(page, 'Yes');
   };
   await expect(trips).toHaveCount(6);

@@ -1,3 +1,7 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { request } from './core/request/answer';
 import type { ParticipantRequest, VehicleDriverMappingRequest } from './records/fleet.records';
 import { checkRequests } from './testing/request-table';
 import { UsersService } from './users.service';
@@ -39,4 +43,16 @@ describe('UsersService', () => {
       {},
     ],
   ]);
+
+  it.each(['getAllUser', 'getDetailsUser', 'getDetailsVehicle', 'getDriversWithoutVehicles'] as const)(
+    '%s takes data for a yes, where the backend left its word unset',
+    async (operation) => {
+      TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+      const answer = request<unknown>(TestBed.inject(UsersService)[operation](7));
+      TestBed.inject(HttpTestingController)
+        .expectOne(() => true)
+        .flush({ success: null, data: [{ id: 7 }] });
+      expect((await answer).ok).toBe(true);
+    },
+  );
 });

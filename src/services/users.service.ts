@@ -33,7 +33,9 @@ export class UsersService extends ApiService {
   }
 
   getDetailsUser(userId: Id) {
-    return this.get<SuccessReply<FleetParticipantDetails>>(CONSTANTS.DETAILS_PARTICIPANT + enc(userId));
+    return this.get<SuccessReply<FleetParticipantDetails>>(CONSTANTS.DETAILS_PARTICIPANT + enc(userId)).pipe(
+      saidByData(),
+    );
   }
 
   getDetailsVehicle(vehicleId: Id) {
@@ -45,7 +47,7 @@ export class UsersService extends ApiService {
   }
 
   getDriversWithoutVehicles() {
-    return this.get<SuccessReply<FleetParticipant[]>>(CONSTANTS.DRIVER_WITHOUT_VEHICLE);
+    return this.get<SuccessReply<FleetParticipant[]>>(CONSTANTS.DRIVER_WITHOUT_VEHICLE).pipe(saidByData());
   }
 
   VehicleDriverMapping(request: VehicleDriverMappingRequest) {

@@ -186,6 +186,8 @@ describe('Tab3Page', () => {
     backend.expectOne(({ url }) => url.endsWith('/enrollment/vehicle')).flush({ status: true });
     await settle();
     expect(covered(), 'the rows below are about to move up').toBe(true);
+    const plates = [...page.querySelectorAll('.plate')].map((plate) => plate.textContent);
+    expect(plates, 'the deleted one is gone, however long the list takes').toEqual(['MH12AB4471']);
     await answer(rows.slice(0, 1));
     expect(covered()).toBe(false);
     expect(page.querySelector('app-pairs')!.textContent).toContain('9000 INR');

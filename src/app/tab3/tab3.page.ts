@@ -10,14 +10,15 @@ import type { Observable } from 'rxjs';
 import type { AttachmentChoice } from '../../ui/documents/attachment-form.component';
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
-import { coverWhile } from '../../services/core/loaders';
 import { onEnter, onStale } from '../../services/core/page/page-life';
+import type { Outcome } from '../../services/core/request/answer';
 import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/records/vehicle.records';
 import { VehicleService } from '../../services/vehicle.service';
 import { ActionDirective } from '../../ui/page/action.directive';
 import { filteredList } from '../../ui/lists/filtered-list';
+import { readAnew } from '../../ui/lists/read-anew';
 import { Modals } from '../../ui/page/modals';
 import type { Pair } from '../../ui/page/pairs.component';
 import { PickerFieldComponent } from '../../ui/forms/picker-field.component';
@@ -222,7 +223,7 @@ export class Tab3Page {
   private showTag({ tagId }: CustomerVehicle, status?: string): unknown {
     if (status && this.filter.applied().status) return this.filter.clear('status');
     if (status) this.list.update((vehicle) => (vehicle.tagId === tagId ? { ...vehicle, status } : vehicle));
-    return coverWhile(this.list.reload());
+    return readAnew(this.list, !!status);
   }
 
   private async confirmDelete({ vrn, plate }: CustomerVehicle): Promise<void> {
@@ -232,17 +233,23 @@ export class Tab3Page {
       yes: 'Delete',
       danger: true,
     });
-    if (agreed && (await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted', plate)))
-      await coverWhile(this.list.reload());
+    if (!agreed) return;
+    const ended = await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted', plate);
+    if (ended === 'done') this.list.update((vehicle) => (vehicle.vrn === vrn ? undefined : vehicle));
+    if (ended) await readAnew(this.list, ended === 'done');
   }
 
-  /** Gives whether the list has to be read anew: unless it was refused, it may have changed. */
-  private async carryOut(asked: Observable<StatusReply | LocalReply>, done: string, about: string): Promise<boolean> {
+  /** Gives how it ended where the list has to be read anew: unless it was refused, it may have changed. */
+  private async carryOut(
+    asked: Observable<StatusReply | LocalReply>,
+    done: string,
+    about: string,
+  ): Promise<Outcome<StatusReply>['state'] | undefined> {
     const change = await this.commonService.change(asked, { about });
     if (change.state === 'done') void this.commonService.simpleAlert('Success', done);
-    if (change.state === 'refused' || !change.awaited) return false;
+    if (change.state === 'refused' || !change.awaited) return undefined;
     this.desk.tray.set('');
     this.lookups.refresh();
-    return true;
+    return change.state;
   }
 }

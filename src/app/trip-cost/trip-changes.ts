@@ -86,20 +86,23 @@ export class TripChanges {
     if (state === 'refused' || (state === 'done' && awaited)) this.sent.delete(own);
   }
 
-  /** Gives whether the page has to be read again, since nobody knows how it ended. */
-  endTrip(id: number): Promise<boolean> {
+  /**
+   * Gives whether the page has to be read again, since nobody knows how it ended. The question names the trip: a list may
+   * have moved up beneath the finger.
+   */
+  endTrip(id: number, name: string): Promise<boolean> {
     const end = () => this.save(this.trips.deleteActiveTripService(id), listPath('COMPLETED'));
-    return this.close('Are you sure you want to end the trip?', end);
+    return this.close('Are you sure you want to end the trip?', name, end);
   }
 
   /** The same for a trip that has not begun. */
-  cancelTrip(id: number): Promise<boolean> {
+  cancelTrip(id: number, name: string): Promise<boolean> {
     const cancel = () => this.save(this.trips.deleteTripService(id), listPath(), 'Trip cancelled successfully');
-    return this.close('Are you sure you want to cancel the trip?', cancel);
+    return this.close('Are you sure you want to cancel the trip?', name, cancel);
   }
 
-  private async close(header: string, change: () => ReturnType<typeof this.save>): Promise<boolean> {
-    if (!(await this.commonService.ask({ header, yes: 'Yes', no: 'No', danger: true }))) return false;
+  private async close(header: string, message: string, change: () => ReturnType<typeof this.save>): Promise<boolean> {
+    if (!(await this.commonService.ask({ header, message, yes: 'Yes', no: 'No', danger: true }))) return false;
     const { state, awaited } = await change();
     return state === 'unknown' && awaited;
   }

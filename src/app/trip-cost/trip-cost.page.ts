@@ -186,12 +186,12 @@ export class TripCostPage {
     this.tray.set('');
   }
 
-  protected async endTrip({ id }: ListedTrip): Promise<void> {
-    if (await this.changes.endTrip(id)) this.read();
+  protected async endTrip({ id, known }: ListedTrip): Promise<void> {
+    if (await this.changes.endTrip(id, known)) this.read();
   }
 
-  protected async cancelTrip({ id }: ListedTrip): Promise<void> {
-    if (await this.changes.cancelTrip(id)) this.read();
+  protected async cancelTrip({ id, known }: ListedTrip): Promise<void> {
+    if (await this.changes.cancelTrip(id, known)) this.read();
   }
 
   private outdate(): void {

@@ -32,6 +32,8 @@ export interface TripHandoff {
 export interface ListedTrip {
   id: number;
   name: string;
+  /** See `tellApart`. */
+  known: string;
   note: string;
   plate: string;
   start: string;
@@ -39,9 +41,14 @@ export interface ListedTrip {
   amount: string;
 }
 
+/** What a question calls a trip. Older ones have no name: their vehicle and their start tell them apart. */
+export const tellApart = ({ tripName, vehicle, tripStartDatetime }: TripRow): string =>
+  tripName || [vehicle?.vehicleNumber, tripMoment(tripStartDatetime)].filter(Boolean).join(', ');
+
 export const listedTrip = (trip: TripRow): ListedTrip => ({
   id: trip.id,
   name: trip.tripName || '–',
+  known: tellApart(trip),
   note: trip.tripdesc ?? '',
   plate: trip.vehicle?.vehicleNumber ?? '',
   start: tripMoment(trip.tripStartDatetime),

@@ -29,7 +29,7 @@ it('offers no vehicle after one was set up, until the others have been read anew
   const list = new Subject();
   getFastagVehicleForNonFastagList.mockReturnValue(list);
   const sheets = fixture.debugElement.query(By.directive(FastagSheetsComponent));
-  (sheets.componentInstance as FastagSheetsComponent).saved.emit();
+  (sheets.componentInstance as FastagSheetsComponent).saved.emit(undefined);
   expect([await plates(), covered()]).toEqual([[], true]);
   list.next(listOf(second));
   expect([await plates(), covered()]).toEqual([['GJ05CZ6627'], false]);

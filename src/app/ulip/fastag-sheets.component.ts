@@ -40,8 +40,8 @@ export class FastagSheetsComponent {
   private readonly onboardingService = inject(onboardingService);
   /** The page's vehicles have no limits yet. */
   readonly setup = input(false, { transform: booleanAttribute });
-  /** A vehicle has changed, or may have. */
-  readonly saved = output();
+  /** Gives the vehicle as it is now; nothing where it is not known whether it has changed. */
+  readonly saved = output<FastagVehicleRow | undefined>();
 
   protected readonly tray = signal<'' | 'bank' | 'threshold'>('');
   private readonly vehicle = signal<FastagVehicleRow | undefined>(undefined);
@@ -72,13 +72,17 @@ export class FastagSheetsComponent {
     if (this.setup()) return this.openThresholdModel({ ...vehicle, ...bank });
     await this.save(
       this.onboardingService.changeFastag({ vehicleId: vehicle.vehicleId, billerId: bank.billerIinNumber }),
+      { ...vehicle, ...bank, billerLogo: undefined },
     );
   };
 
-  protected readonly save = async (asked: Observable<SuccessReply | LocalReply>): Promise<void> => {
+  protected readonly save = async (
+    asked: Observable<SuccessReply | LocalReply>,
+    changed = this.vehicle()!,
+  ): Promise<void> => {
     const change = await this.commonService.change(asked, { toast: true, about: this.vehicle()!.vehicleNumber });
     if (change.state === 'refused' || !change.awaited) return;
     this.tray.set('');
-    this.saved.emit();
+    this.saved.emit(change.state === 'done' ? changed : undefined);
   };
 }

@@ -10,7 +10,13 @@ import { VehicleService } from '../../services/vehicle.service';
 import { FastagTollListPage } from './fastag-toll-list.page';
 
 const vehicles = [
-  { vehicleId: 1, vehicleNumber: 'MH12AB4471', masterVehicleFlag: true, billerName: 'Sahyadri Bank' },
+  {
+    vehicleId: 1,
+    vehicleNumber: 'MH12AB4471',
+    masterVehicleFlag: true,
+    billerName: 'Sahyadri Bank',
+    billerIinNumber: '608101',
+  },
   { vehicleId: 2, vehicleNumber: 'GJ05CZ6627', customerVehicleStatus: 'ACTIVE' },
 ];
 
@@ -20,6 +26,9 @@ async function open(balances: unknown[] = [], vehicleList: unknown = vehicles) {
       of({ success: true, data: { vehicleCount: 2, vehicleList } }),
     ),
     getVehicleListForMinRecharge: () => of({ success: true, data: { fastagWalletBalance: balances.shift() } }),
+    getVehicleRequestDetails: () =>
+      of({ success: true, data: { billerData: [{ billerName: 'Deccan Payments Bank', billerIinNumber: '608101' }] } }),
+    changeFastag: () => of({ success: true, data: null }),
   };
   const changeStatus = vi.fn((): Observable<unknown> => of({ success: true, data: null }));
   const getWalletBalance = () => of({ success: false, data: null });
@@ -86,6 +95,18 @@ describe('FastagTollListPage', () => {
     await settle();
     expect(cards[0].querySelector('.head')!.textContent).toContain('ACTIVE');
     expect(cards[0].querySelector('.pad')!.textContent).toContain('Disable Autorecharge');
+  });
+
+  it('shows the new bank of a tag, though the list cannot be read again', async () => {
+    const { page, cards, settle, onboarding } = await open();
+    cards[0].querySelector<HTMLElement>('.head')!.click();
+    await settle();
+    onboarding.getFastagVehicleFastagList.mockReturnValue(of({ success: false, data: null }));
+    cards[0].querySelectorAll<HTMLElement>('.pad button')[1].click();
+    await settle();
+    page.querySelector<HTMLElement>('app-issuing-bank ion-button')!.click();
+    await settle();
+    expect(cards[0].querySelector('.note')!.textContent).toContain('Deccan Payments Bank');
   });
 
   it('takes no taps on its rows after a change, until they have been read anew', async () => {

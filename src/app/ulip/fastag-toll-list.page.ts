@@ -8,12 +8,12 @@ import { businessOutline, chevronForward, refreshOutline } from 'ionicons/icons'
 import { CommonService } from '../../services/common.service';
 import { getDecimalNo } from '../../services/core/text/amounts';
 import { Guarded } from '../../services/core/faults';
-import { coverWhile } from '../../services/core/loaders';
 import { fetched } from '../../services/core/request/fetched';
 import { onEnter } from '../../services/core/page/page-life';
 import type { FastagVehicleRow } from '../../services/records/tolls-and-challans.records';
 import { onboardingService } from '../../services/onboarding.service';
 import { VehicleService } from '../../services/vehicle.service';
+import { readAnew } from '../../ui/lists/read-anew';
 import { RefresherComponent } from '../../ui/lists/refresher.component';
 import { PageHeaderComponent } from '../../ui/page/page-header.component';
 import type { Pair } from '../../ui/page/pairs.component';
@@ -165,11 +165,12 @@ export class FastagTollListPage {
       // It shows at once: the list may not come.
       this.exchange(row, (vehicle) => ({ ...vehicle, ...listed({ ...vehicle.row, customerVehicleStatus }) }));
     }
-    if (change.state !== 'refused' && change.awaited) await this.readAgain();
+    if (change.state !== 'refused' && change.awaited) await readAnew(this.vehicles.list, change.state === 'done');
   }
 
-  /** After a change: its rows may move. */
-  protected readAgain(): Promise<void> {
-    return coverWhile(this.vehicles.list.reload());
+  /** Its bank or its limits were saved. */
+  protected async show(changed?: FastagVehicleRow): Promise<void> {
+    if (changed) this.exchange(changed, () => listed(changed));
+    await readAnew(this.vehicles.list, !!changed);
   }
 }

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, ElementRef, input, viewChild } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -29,20 +29,11 @@ export interface WizardAction {
     :host {
       display: contents;
     }
-    app-wizard-step {
-      outline-offset: -3px;
-    }
   `,
   template: `
     <app-page-header [heading]="heading()" [back]="back()">
       @let shown = steps()[step() - 1];
-      <app-wizard-step
-        tabindex="-1"
-        [heading]="shown.heading"
-        [filled]="shown.filled"
-        [step]="step()"
-        [of]="steps().length"
-      />
+      <app-wizard-step [heading]="shown.heading" [filled]="shown.filled" [step]="step()" [of]="steps().length" />
     </app-page-header>
     <ion-content>
       <div class="page">
@@ -67,10 +58,6 @@ export interface WizardAction {
   `,
 })
 export class WizardFrameComponent {
-  private readonly content = viewChild.required(IonContent);
-  private readonly top = viewChild.required<unknown, ElementRef<HTMLElement>>(WizardStepComponent, {
-    read: ElementRef,
-  });
   readonly heading = input.required<string>();
   readonly back = input.required<() => unknown>();
   readonly steps = input.required<readonly WizardStep[]>();
@@ -78,16 +65,4 @@ export class WizardFrameComponent {
   /** Nothing while it is not known how to go on. */
   readonly action = input<WizardAction>();
   protected readonly justChanged = justChanged(() => this.step());
-
-  constructor() {
-    let before: number | undefined;
-    afterRenderEffect(() => {
-      const step = this.step();
-      if (before !== undefined && step !== before) {
-        void this.content().scrollToTop();
-        this.top().nativeElement.focus(); // what had it is gone; the new step is read out
-      }
-      before = step;
-    });
-  }
 }

@@ -95,6 +95,17 @@ describe('pagedList', () => {
     expect(list.rows()).toEqual([10, 2, 3, 4]);
   });
 
+  it('drops a row that is gone, also from what is on its way', async () => {
+    const { list, asked } = fixture();
+    void list.refresh();
+    await asked[0]!.answer([1, 2]);
+    void list.reload();
+    list.update((row) => (row === 1 ? undefined : row));
+    expect(list.rows()).toEqual([2]);
+    await asked[1]!.answer([1, 2]);
+    expect(list.rows()).toEqual([2]);
+  });
+
   it('exchanges a row that is on its way as well, but none that was asked for later', async () => {
     const { list, asked } = fixture();
     void list.refresh();

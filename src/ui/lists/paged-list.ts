@@ -55,10 +55,10 @@ export interface PagedList<T> {
   /** For the frame around the rows: it can tell how far down the user is, as a part of them all. */
   place: (part: () => number) => void;
   /**
-   * After a change whose outcome is known: rows are exchanged for what `change` makes of them, and nothing is read. Those that
-   * are on their way were asked for before, and are exchanged as well.
+   * After a change whose outcome is known: rows are exchanged for what `change` makes of them, or go where it gives nothing,
+   * and nothing is read. Those that are on their way were asked for before, and are exchanged as well.
    */
-  update(change: (row: T) => T): void;
+  update(change: Change<T>): void;
   /**
    * The filter changed: the old rows answer another question, so they go at once. For who has pulled for new ones (`pulled`)
    * they go when those are there.
@@ -69,6 +69,8 @@ export interface PagedList<T> {
   /** Goes on with the page that failed. */
   retry: () => Promise<void>;
 }
+
+type Change<T> = (row: T) => T | undefined;
 
 interface Page<T> {
   rows: T[];
@@ -101,7 +103,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
   const done = signal(false);
   let latest = 0;
   /** Made since the newest question was put. */
-  let changes: ((row: T) => T)[] = [];
+  let changes: Change<T>[] = [];
   let place = (): number => 1;
   /** Goes on with what was asked for last. */
   let retry = (): Promise<void> => read(0);
@@ -112,7 +114,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
     const replies: Reply<R>[] = [];
     const all = (): Page<T>[] => [...(pages() ?? []).slice(0, first), ...came];
     const exchange = (): void => {
-      for (const page of came) page.rows = changes.reduce((rows, change) => rows.map(change), page.rows);
+      for (const page of came) page.rows = changes.reduce(changed, page.rows);
       changes = [];
     };
 
@@ -180,7 +182,7 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
     place: (part) => (place = part),
     update: (change) => {
       changes.push(change);
-      pages.update((old) => old?.map((page) => ({ ...page, rows: page.rows.map(change) })));
+      pages.update((old) => old?.map((page) => ({ ...page, rows: changed(page.rows, change) })));
     },
     restart: async (pulled) => {
       if (!pulled || !pages()?.some(({ rows }) => rows.length)) pages.set(undefined);
@@ -195,6 +197,8 @@ export function pagedList<R, E, T = E>(options: ListOptions<R, E, T>): PagedList
     retry: () => retry(),
   };
 }
+
+const changed = <T>(rows: T[], change: Change<T>): T[] => rows.map(change).filter((row) => row !== undefined);
 
 /** New entries push old ones onto the next page, where they would be shown twice. Other rows may share an id. */
 function unseen<T>(rows: T[], pages: Page<T>[]): T[] {

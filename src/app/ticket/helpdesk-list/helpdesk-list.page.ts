@@ -142,9 +142,9 @@ export class HelpdeskListPage {
    * one finds the others as they were.
    */
   private enter(from?: string): void {
-    const { status = '', filterFlag } = this.router.parseUrl(this.router.url).queryParams as Record<string, string>;
-    this.filterFlag = !!filterFlag;
     if (from !== '/document-list') {
+      const { status = '', filterFlag } = this.router.parseUrl(this.router.url).queryParams as Record<string, string>;
+      this.filterFlag = !!filterFlag;
       this.status.set(status);
       this.searchTerm.set('');
       this.filter.clear();

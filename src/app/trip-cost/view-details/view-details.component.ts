@@ -39,7 +39,7 @@ import { draftOf, saveInput } from '../trip-draft';
 import { TripJourneyComponent } from '../trip-journey.component';
 import { TripMapComponent } from '../trip-map.component';
 import { drivenRoute, placesOf, ROUTE_TABS } from '../trip-route';
-import { listPath, type TripHandoff } from '../trip-rows';
+import { listPath, tellApart, type TripHandoff } from '../trip-rows';
 import { plainMoney } from '../../../services/core/text/amounts';
 import { tripMoment, vehiclePairs } from '../trip-texts';
 import { TripTollsComponent } from '../trip-tolls.component';
@@ -176,7 +176,8 @@ export class ViewDetailsComponent {
   };
 
   protected async endTrip(): Promise<void> {
-    if (await this.changes.endTrip(this.trip()!.id)) await this.details.load();
+    const trip = this.trip()!;
+    if (await this.changes.endTrip(trip.id, tellApart(trip))) await this.details.load();
   }
 
   protected readonly getReport = async (): Promise<void> => {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -10,8 +10,10 @@ import { MoveUserComponent } from '../../../models/move-user.component';
 import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { coverWhile } from '../../../services/core/loaders';
+import { fetched } from '../../../services/core/request/fetched';
 import { onEnter, onStale } from '../../../services/core/page/page-life';
 import type { FleetGroup } from '../../../services/records/fleet.records';
+import type { SuccessReply } from '../../../services/records/replies';
 import { GroupsService } from '../../../services/groups.service';
 import { BadgeRowComponent } from '../../../ui/lists/badge-row.component';
 import { sliced } from '../../../ui/lists/sliced';
@@ -55,7 +57,12 @@ export class GroupDetailsComponent {
 
   protected readonly back = GROUPS;
   protected readonly rights = fleetRights();
-  protected readonly group = signal<FleetGroup | undefined>(undefined);
+  /** Only the list of all groups tells the name of one. */
+  protected readonly named = fetched(() => this.commonService.request(this.groups.getGroupList()), { still: true });
+  protected readonly group = linkedSignal<SuccessReply<FleetGroup[] | null> | undefined, FleetGroup | undefined>({
+    source: this.named.value,
+    computation: (groups, before) => groups?.data?.find((one) => String(one?.id) === this.id) ?? before?.value,
+  });
   /** As the backend gave it: a number comes back as one. */
   private readonly groupId = computed(() => this.group()?.id ?? this.id);
   protected readonly tab = signal<Kind>('user');
@@ -86,7 +93,7 @@ export class GroupDetailsComponent {
     addVehicleIcons();
     addIcons({ closeOutline, swapHorizontalOutline });
     onEnter(() => this.enter());
-    onStale(() => this.findGroup()); // another name may have been saved: an edit begins with the one that is shown
+    onStale(() => this.named.load()); // another name may have been saved: an edit begins with the one that is shown
   }
 
   protected displayTabData(kind: Kind): void {
@@ -136,10 +143,10 @@ export class GroupDetailsComponent {
   /** By the address: after a reload of the browser nothing else tells which group it is. */
   private async findGroup(): Promise<void> {
     const waits = this.commonService.patience();
-    const reply = await this.commonService.attempt(this.groups.getGroupList());
-    const group = reply?.data?.find((one) => String(one?.id) === this.id);
-    if (group) this.group.set(group);
-    else if (waits() && !this.group()) void this.nav.navigateBack(GROUPS);
+    await coverWhile(this.named.load());
+    if (!waits() || this.group()) return;
+    await this.commonService.errorToast(this.named.failure() ?? '');
+    void this.nav.navigateBack(GROUPS);
   }
 
   private getMembers(): void {

@@ -1,0 +1,18 @@
+import type { TripRow } from '../../services/records/trip.records';
+import { tellApart } from './trip-rows';
+
+const trip: TripRow = {
+  id: 7,
+  tripName: 'Festival run',
+  tripStartDatetime: '2027-01-04 10:00:00',
+  tripEndDatetime: '2027-01-05 10:00:00',
+  vehicle: { vehicleNumber: 'MH12AB4471' },
+};
+
+it.each([
+  ['its name', {}, 'Festival run'],
+  ['its vehicle and its start', { tripName: null }, 'MH12AB4471, 2027-01-04 10:00'],
+  ['what else there is', { tripName: '', vehicle: undefined }, '2027-01-04 10:00'],
+])('a trip is told apart by %s', (_, more, text) => {
+  expect(tellApart({ ...trip, ...more })).toBe(text);
+});
