@@ -11,6 +11,7 @@ import { CommonService } from '../../../services/common.service';
 import { Guarded } from '../../../services/core/faults';
 import { coverWhile } from '../../../services/core/loaders';
 import { fetched } from '../../../services/core/request/fetched';
+import { atMost } from '../../../services/core/page/in-time';
 import { onEnter, onStale } from '../../../services/core/page/page-life';
 import type { FleetGroup } from '../../../services/records/fleet.records';
 import type { SuccessReply } from '../../../services/records/replies';
@@ -58,11 +59,12 @@ export class GroupDetailsComponent {
   protected readonly back = GROUPS;
   protected readonly rights = fleetRights();
   /** Only the list of all groups tells the name of one. */
-  protected readonly named = fetched(() => this.commonService.request(this.groups.getGroupList()), { still: true });
+  private readonly named = fetched(() => this.commonService.request(this.groups.getGroupList()), { still: true });
   protected readonly group = linkedSignal<SuccessReply<FleetGroup[] | null> | undefined, FleetGroup | undefined>({
     source: this.named.value,
     computation: (groups, before) => groups?.data?.find((one) => String(one?.id) === this.id) ?? before?.value,
   });
+  protected readonly renewing = signal(false);
   /** As the backend gave it: a number comes back as one. */
   private readonly groupId = computed(() => this.group()?.id ?? this.id);
   protected readonly tab = signal<Kind>('user');
@@ -93,7 +95,7 @@ export class GroupDetailsComponent {
     addVehicleIcons();
     addIcons({ closeOutline, swapHorizontalOutline });
     onEnter(() => this.enter());
-    onStale(() => this.named.load()); // another name may have been saved: an edit begins with the one that is shown
+    onStale(() => this.renew());
   }
 
   protected displayTabData(kind: Kind): void {
@@ -147,6 +149,13 @@ export class GroupDetailsComponent {
     if (!waits() || this.group()) return;
     await this.commonService.errorToast(this.named.failure() ?? '');
     void this.nav.navigateBack(GROUPS);
+  }
+
+  /** Another name may have been saved: an edit begins with the one that is shown. */
+  private async renew(): Promise<void> {
+    this.renewing.set(true);
+    await atMost(this.named.load());
+    this.renewing.set(false);
   }
 
   private getMembers(): void {
