@@ -65,7 +65,7 @@ for (const { as, at, shows, step } of screens) {
 
 /** What can be used already, below something that is still being read. */
 const below: { as: Persona; at: string; slow: RegExp; shows: string }[] = [
-  { as: 'customer', at: '/tabs/home', slow: /vehicles\/summary/, shows: 'button:text("Helpdesk")' },
+  { as: 'customer', at: '/tabs/home', slow: /vehicles\/summary/, shows: 'h2 > button:text("Helpdesk")' },
   {
     as: 'customer',
     at: '/tabs/prepaid-cards-owner/cards',
@@ -86,6 +86,7 @@ for (const { as, at, slow, shows } of below) {
     await openAt(page, at);
     const target = page.locator(shows).first();
     await expect(target).toBeVisible();
+    await target.scrollIntoViewIfNeeded(); // out of sight it may move
     const place = await target.boundingBox();
     const read = replyTo(page, slow);
     release();
@@ -93,6 +94,24 @@ for (const { as, at, slow, shows } of below) {
     expect(await target.boundingBox()).toEqual(place);
   });
 }
+
+test('late vehicle counts take all the place that they need where nobody sees what they move', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  const data = Array.from({ length: 13 }, (_, at) => ({ status: `Status ${at}`, count: 1 }));
+  await user.steer({ match: 'vehicles/summary', body: { status: true, data } });
+  const release = await holdRequests(page, /vehicles\/summary/);
+  await openAt(page, '/tabs/home');
+  const helpdesk = page.getByRole('heading', { name: 'Helpdesk' });
+  await expect(helpdesk).toBeVisible();
+  release();
+  const last = page.getByRole('button', { name: 'Status 12' });
+  await expect(last).toBeVisible();
+  const [above, below] = [await last.boundingBox(), await helpdesk.boundingBox()];
+  expect(above!.y + above!.height).toBeLessThan(below!.y);
+});
 
 for (const [at, says] of [
   ['/tabs/prepaid-cards-owner/wallet', 'Your balance could not be read.'],
