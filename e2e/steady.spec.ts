@@ -64,7 +64,7 @@ for (const { as, at, shows, step } of screens) {
 }
 
 /** What can be used already, below something that is still being read. */
-const below: { as: Persona; at: string; slow: RegExp; shows: string }[] = [
+const below: { as: Persona; at: string; slow: RegExp; shows: string; fills?: string }[] = [
   { as: 'customer', at: '/tabs/home', slow: /vehicles\/summary/, shows: 'h2 > button:text("Helpdesk")' },
   {
     as: 'customer',
@@ -73,14 +73,21 @@ const below: { as: Persona; at: string; slow: RegExp; shows: string }[] = [
     shows: 'button[appCardRow]',
   },
   { as: 'driver', at: '/driver-profile', slow: /show-wallet-balance/, shows: '.plate' },
-  { as: 'busyCustomer', at: '/tabs/ticket/dispute-list', slow: /tickets\/topics/, shows: 'app-record-card .head' },
+  {
+    as: 'busyCustomer',
+    at: '/tabs/ticket/dispute-list',
+    slow: /tickets\/topics/,
+    shows: 'app-record-card:nth-child(5)',
+    fills: 'app-record-card:nth-child(5) strong',
+  },
 ];
 
-for (const { as, at, slow, shows } of below) {
+for (const { as, at, slow, shows, fills } of below) {
   test(`what can be used at ${at} as ${as} waits no longer than three seconds, and then stays in its place`, async ({
     page,
     signIn,
   }) => {
+    await page.setViewportSize({ width: 320, height: 780 });
     await signIn(as);
     const release = await holdRequests(page, slow);
     await openAt(page, at);
@@ -91,6 +98,7 @@ for (const { as, at, slow, shows } of below) {
     const read = replyTo(page, slow);
     release();
     await read;
+    if (fills) await expect(page.locator(fills)).not.toBeEmpty();
     expect(await target.boundingBox()).toEqual(place);
   });
 }
