@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, failRequests, holdRequests, openAt, test } from './fixtures.ts';
+import { expect, failRequests, holdRequests, openAt, replyTo, test } from './fixtures.ts';
 
 const rows = (page: Page) => page.locator('[appTransactionRow]');
 const dates = (page: Page) => rows(page).locator('.date').allTextContents();
@@ -75,6 +75,22 @@ test('a driver sees the vehicle, and not that there is none, while nobody says w
   const none = page.getByText('No vehicle is assigned');
   await expect(rows(page).or(none).first()).toBeVisible();
   expect(await none.count()).toBe(0);
+});
+
+test('a driver sees the wallet balance, however late the vehicle comes', async ({ page, signIn }) => {
+  await page.clock.install();
+  await signIn('driver');
+  const balance = await holdRequests(page, /show-wallet-balance/);
+  const vehicle = await holdRequests(page, /get-vehicle-number/);
+  await openAt(page, '/driver-profile');
+  await expect(page.getByRole('link', { name: 'Good' })).toBeVisible();
+  await page.clock.fastForward(4000);
+  const read = replyTo(page, /show-wallet-balance/);
+  balance();
+  await read;
+  vehicle();
+  await expect(rows(page).first()).toBeVisible();
+  await expect(page.getByText('Your corporate available wallet balance is')).toBeVisible();
 });
 
 test('a vehicle without a tag still shows its ledger', async ({ page, signIn }) => {

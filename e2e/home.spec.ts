@@ -21,6 +21,35 @@ test('who may do nothing yet is told so, and still gets to the account', async (
   await expect(page.getByRole('link', { name: 'Good' })).toBeVisible();
 });
 
+test('who waits long for the services can ask again, does so by coming back, and still gets a late answer', async ({
+  page,
+  signIn,
+}) => {
+  await page.clock.install();
+  await signIn('customer');
+  await page.addInitScript(() => localStorage.removeItem('menuList'));
+  let asked = 0;
+  page.on('request', (request) => (asked += Number(request.url().includes('/talesoapp/menu'))));
+  const comeBack = async () => {
+    await page.getByRole('link', { name: 'Notifications' }).click();
+    await page.getByRole('button', { name: 'Back' }).click();
+  };
+  const release = await holdRequests(page, /talesoapp\/menu/, () => openAt(page, '/tabs/home'));
+  await comeBack(); // too early
+  const late = page.getByText('Your services could not be loaded');
+  await page.clock.fastForward(20_000);
+  await expect(late).toBeVisible();
+  await comeBack();
+  await expect(late).toBeHidden();
+  await page.clock.fastForward(20_000);
+  await expect(late).toBeVisible();
+  release();
+  await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
+  await comeBack();
+  await expect(page.getByRole('heading', { name: 'Fleet' })).toBeVisible();
+  expect(asked).toBe(2);
+});
+
 test('a tile leads to its area, and back the home page is as it was', async ({ page, signIn }) => {
   const user = await signIn('customer');
   await openAt(page, '/tabs/home');

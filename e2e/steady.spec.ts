@@ -64,8 +64,8 @@ for (const { as, at, shows, step } of screens) {
 }
 
 /** What can be used already, below something that is still being read. */
-const below: { as: Persona; at: string; slow: RegExp; shows: string }[] = [
-  { as: 'customer', at: '/tabs/home', slow: /vehicles\/summary/, shows: 'button:text("Helpdesk")' },
+const below: { as: Persona; at: string; slow: RegExp; shows: string; fills?: string }[] = [
+  { as: 'customer', at: '/tabs/home', slow: /vehicles\/summary/, shows: 'h2 > button:text("Helpdesk")' },
   {
     as: 'customer',
     at: '/tabs/prepaid-cards-owner/cards',
@@ -73,26 +73,53 @@ const below: { as: Persona; at: string; slow: RegExp; shows: string }[] = [
     shows: 'button[appCardRow]',
   },
   { as: 'driver', at: '/driver-profile', slow: /show-wallet-balance/, shows: '.plate' },
-  { as: 'busyCustomer', at: '/tabs/ticket/dispute-list', slow: /tickets\/topics/, shows: 'app-record-card .head' },
+  {
+    as: 'busyCustomer',
+    at: '/tabs/ticket/dispute-list',
+    slow: /tickets\/topics/,
+    shows: 'app-record-card:nth-child(5)',
+    fills: 'app-record-card:nth-child(5) strong',
+  },
 ];
 
-for (const { as, at, slow, shows } of below) {
+for (const { as, at, slow, shows, fills } of below) {
   test(`what can be used at ${at} as ${as} waits no longer than three seconds, and then stays in its place`, async ({
     page,
     signIn,
   }) => {
+    await page.setViewportSize({ width: 320, height: 780 });
     await signIn(as);
     const release = await holdRequests(page, slow);
     await openAt(page, at);
     const target = page.locator(shows).first();
     await expect(target).toBeVisible();
+    await target.scrollIntoViewIfNeeded(); // out of sight it may move
     const place = await target.boundingBox();
     const read = replyTo(page, slow);
     release();
     await read;
+    if (fills) await expect(page.locator(fills)).not.toBeEmpty();
     expect(await target.boundingBox()).toEqual(place);
   });
 }
+
+test('late vehicle counts take all the place that they need where nobody sees what they move', async ({
+  page,
+  signIn,
+}) => {
+  const user = await signIn('customer');
+  const data = Array.from({ length: 13 }, (_, at) => ({ status: `Status ${at}`, count: 1 }));
+  await user.steer({ match: 'vehicles/summary', body: { status: true, data } });
+  const release = await holdRequests(page, /vehicles\/summary/);
+  await openAt(page, '/tabs/home');
+  const helpdesk = page.getByRole('heading', { name: 'Helpdesk' });
+  await expect(helpdesk).toBeVisible();
+  release();
+  const last = page.getByRole('button', { name: 'Status 12' });
+  await expect(last).toBeVisible();
+  const [above, below] = [await last.boundingBox(), await helpdesk.boundingBox()];
+  expect(above!.y + above!.height).toBeLessThan(below!.y);
+});
 
 for (const [at, says] of [
   ['/tabs/prepaid-cards-owner/wallet', 'Your balance could not be read.'],

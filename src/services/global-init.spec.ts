@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, Subject } from 'rxjs';
+import { NEVER, of, Subject } from 'rxjs';
 import { GlobalInit } from './global-init';
 import { RequestGateway } from './core/request/request-gateway';
 
@@ -11,6 +11,8 @@ describe('GlobalInit', () => {
     fetchData.mockReset();
     TestBed.configureTestingModule({ providers: [{ provide: RequestGateway, useValue: { fetchData } }] });
   });
+
+  afterEach(() => vi.useRealTimers());
 
   it('keeps the addresses and gives the flags; asked twice at once, it sends one request', async () => {
     const replies = new Subject();
@@ -24,6 +26,16 @@ describe('GlobalInit', () => {
     expect(fetchData).toHaveBeenCalledOnce();
     expect(localStorage.getItem('loginURL')).toBe('https://login.example');
     expect(localStorage.getItem('apiBaseURL')).toBe('https://api.example');
+  });
+
+  it('asks anew where the first question hangs', async () => {
+    vi.useFakeTimers();
+    fetchData.mockReturnValue(NEVER);
+    const ask = () => void TestBed.inject(GlobalInit).ask();
+    ask();
+    await vi.advanceTimersByTimeAsync(3000);
+    ask();
+    expect(fetchData).toHaveBeenCalledTimes(2);
   });
 
   it.each([

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { onboardingService } from './onboarding.service';
 import type { GlobalInitData } from './records/records';
 import { isLocalReply } from './records/replies';
+import { atMost } from './core/page/in-time';
 import { sessionStore } from './core/session/session-store';
 
 @Service()
@@ -12,10 +13,15 @@ export class GlobalInit {
 
   /**
    * Asks, keeps the addresses for the session and gives what was said: nothing when no answer came. Callers that ask
-   * within moments of each other share one request.
+   * within moments of each other share one request; it may hang, so who comes later asks anew.
    */
   ask(): Promise<GlobalInitData> {
-    return (this.asking ??= this.send().finally(() => (this.asking = undefined)));
+    if (!this.asking) {
+      const forget = (): void => (this.asking = undefined);
+      this.asking = this.send();
+      atMost(this.asking).then(forget, forget);
+    }
+    return this.asking;
   }
 
   private async send(): Promise<GlobalInitData> {

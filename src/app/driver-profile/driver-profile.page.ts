@@ -65,10 +65,13 @@ export class DriverProfilePage {
   protected readonly problem = computed(() =>
     [this.assigned, this.tag, this.balanceShown].map(({ failure }) => failure()).find((text) => text !== undefined),
   );
-  /** Whether the balance is shown has to be known: it stands above the rest, which must not jump. */
+  /**
+   * Whether the balance is shown has to be known: it stands above the rest, which must not jump. Before there is a vehicle,
+   * nothing stands there that could.
+   */
   protected readonly below = inTime(
     () => !!this.balanceShown.value() || this.balanceShown.failed(),
-    () => this.account(),
+    () => `${this.account()} ${!!this.vehicleNumber()}`,
   );
   protected readonly vehicle = computed((): LedgerVehicle | undefined => {
     const vehicle_number = this.vehicleNumber();

@@ -43,6 +43,9 @@ const ROLES = ['FLEET_MANAGER', 'DRIVER', 'CHANNEL_PARTNER', 'SALES_AGENT', 'COR
 const NO_HOME = `You were signed out: your account has no role that this app serves.
 Please write to ${environment.supportEmail}.`;
 
+/** After so many milliseconds without services the user wants a way on, though their answer may still come. */
+const LONG_WAIT = 20_000;
+
 @Component({
   selector: 'app-home',
   imports: [
@@ -92,6 +95,7 @@ export class HomePage {
   );
   protected readonly customers = fetched(() => this.commonService.request(this.onboardingService.getCount()));
 
+  protected readonly menuOverdue = signal(false);
   private refusedBefore?: string;
 
   /** Whose home this is; Ionic keeps the page while the user changes the role or the profile. */
@@ -204,7 +208,11 @@ export class HomePage {
   }
 
   protected async getAllMenu(): Promise<void> {
+    this.menuOverdue.set(false);
+    const timer = setTimeout(() => this.menuOverdue.set(true), LONG_WAIT);
     await this.menu.load();
+    clearTimeout(timer);
+    this.menuOverdue.set(false);
     const reply = this.menu.value();
     if (reply && !this.menu.failed()) sessionStore.setJson('menuList', reply.data);
   }
@@ -230,7 +238,7 @@ export class HomePage {
       if (from?.startsWith('/tabs/wallet')) this.wallet.clear(); // the user has seen a newer balance there
       void this.checkBal(); // a top-up or a payment may lie between
       this.countAgain();
-      if (this.menu.failed()) void this.getAllMenu();
+      if (this.menu.failed() || this.menuOverdue()) void this.getAllMenu(); // earlier, its answer may be on the way
     }
   }
 

@@ -1,9 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { sessionStore } from '../../services/core/session/session-store';
 import { ServiceRequestService } from '../../services/service-request.service';
 import { Modals } from '../page/modals';
 import { DisputeStatusComponent } from './dispute-status.component';
+import { TopicCatalogue } from './topic-catalogue';
 
 const dispute = {
   id: 1,
@@ -20,6 +21,11 @@ const dispute = {
 
 describe('DisputeStatusComponent', () => {
   const getAllServiceRequestDisputes = vi.fn();
+  const requests = {
+    getAllServiceRequestDisputes,
+    getAllServiceRequestCategories: () => NEVER,
+    getDocList: () => NEVER,
+  };
   const open = vi.fn();
   let fixture: ComponentFixture<DisputeStatusComponent>;
   let page: HTMLElement;
@@ -44,7 +50,7 @@ describe('DisputeStatusComponent', () => {
     sessionStore.setJson('IdBasedCat', { D3001: topic });
     TestBed.configureTestingModule({
       providers: [
-        { provide: ServiceRequestService, useValue: { getAllServiceRequestDisputes } },
+        { provide: ServiceRequestService, useValue: requests },
         { provide: Modals, useValue: { open } },
       ],
     });
@@ -69,6 +75,12 @@ describe('DisputeStatusComponent', () => {
     );
     expect(details).toMatchObject({ 'Refund Type': 'Partial', 'Txn Amount': amount, 'Admin Remark': 'NA' });
     expect(page.querySelector('.pad button:last-child')).toHaveProperty('disabled', closed);
+  });
+
+  it('names disputes at once by the topics that the session has, while they are read anew', async () => {
+    void TestBed.inject(TopicCatalogue).load();
+    await show({});
+    expect(page.querySelector('.head strong')?.textContent).toBe('Charged twice');
   });
 
   it('shows the disputes of today on a page that was opened yesterday', async () => {

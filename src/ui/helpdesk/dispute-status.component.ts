@@ -73,7 +73,7 @@ export const disputeFilter = () => filterState({ from: '', to: '', status: '', v
         @for (page of shown.pages(); track $index) {
           <div class="rows">
             @for (dispute of page; track dispute.id) {
-              <app-record-card [record]="cardOf(dispute)" />
+              <app-record-card [class.late]="headed.late()" [record]="cardOf(dispute)" />
             }
           </div>
         }
@@ -117,8 +117,8 @@ export class DisputeStatusComponent {
     atEnd: () => this.commonService.simpleToast(SETTINGS.NO_RECORD),
   });
   private readonly found = narrowed(this.list, (dispute) => contains(dispute, this.searchTerm()));
-  /** The headings of the rows are topics: coming later, they would make them grow under the finger. */
-  private readonly headed = inTime(() => !this.catalogue.loading() || !!this.catalogue.groups());
+  /** The headings of the rows are topics: coming later, they make do with one line, or rows would grow under the finger. */
+  protected readonly headed = inTime(() => !this.catalogue.loading() || !!this.catalogue.topics());
   protected readonly shown = {
     ...this.found,
     rows: computed(() => (this.headed.shown() ? this.found.rows() : undefined)),
@@ -179,14 +179,14 @@ export class DisputeStatusComponent {
   };
 
   protected cardOf(dispute: DisputeRecord): HelpdeskCard {
-    const topic = this.catalogue.topics()[dispute.reason_code];
+    const topic = this.catalogue.topics()?.[dispute.reason_code];
     const { txn_amount, actual_txn_amount, full_partial_indicator } = dispute;
     const whole = Number(txn_amount) === Number(actual_txn_amount);
     const amounts = [txn_amount, whole ? undefined : actual_txn_amount].filter((amount) => (amount ?? '') !== '');
     return {
       id: dispute.id,
       isDisputeForm: true,
-      heading: this.headed.late() ? undefined : topic?.categoryDesc,
+      heading: topic?.categoryDesc,
       status: dispute.status,
       lines: [
         [dispute.toll_txn_id, dateText(dispute.created_on, 'short')],

@@ -43,10 +43,10 @@ export class TopicCatalogue {
       }))
       .filter(({ subCate }) => subCate.length),
   );
-  /** All topics by their `topicId`, those of the past too. */
-  readonly topics = computed((): Readonly<Record<string, HelpdeskTopicEntry | undefined>> => {
+  /** All topics by their `topicId`, those of the past too. The session may have them from an earlier time. */
+  readonly topics = computed((): Readonly<Record<string, HelpdeskTopicEntry | undefined>> | undefined => {
     this.catalogue.value();
-    return sessionStore.getJson('IdBasedCat') ?? {};
+    return sessionStore.getJson('IdBasedCat');
   });
 
   constructor() {

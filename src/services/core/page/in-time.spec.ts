@@ -17,6 +17,7 @@ describe('inTime', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     known.set(false);
+    account.set('one');
     const events = new Subject<unknown>();
     enter = () => events.next(new NavigationEnd(1, '/home', '/home'));
     TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { events, url: '/home' } }] });
@@ -47,6 +48,15 @@ describe('inTime', () => {
     known.set(true);
     expect(state()).toEqual([true, true]);
     enter();
+    expect(state()).toEqual([true, false]);
+  });
+
+  it('has missed nothing of another question that is answered already', () => {
+    expect(state()).toEqual([false, false]);
+    vi.advanceTimersByTime(3000);
+    expect(state()).toEqual([true, true]);
+    known.set(true);
+    account.set('another');
     expect(state()).toEqual([true, false]);
   });
 });

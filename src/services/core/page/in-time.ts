@@ -1,4 +1,4 @@
-import { computed, effect, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, effect, linkedSignal, untracked } from '@angular/core';
 import { onEnter } from './page-life';
 
 /** For so many milliseconds at most, what can be used already waits for something that is still being read. */
@@ -19,12 +19,11 @@ export function inTime(known: () => boolean, asked: () => unknown = () => undefi
     source: () => ({ question: question(), whole: whole() }),
     computation: (now, before) => now.whole || (!!before && before.source.question === now.question && before.value),
   });
-  const late = signal(false);
+  const late = linkedSignal({ source: question, computation: () => false });
 
   effect((ended) => {
     question();
     if (shown()) return void (whole() || late.set(true));
-    late.set(false);
     const timer = setTimeout(() => shown.set(true), PATIENCE_MS);
     ended(() => clearTimeout(timer));
   });
