@@ -245,6 +245,7 @@ test('a toll whose dispute was lost can be disputed again, though nobody tells w
   const user = await signIn('customer');
   await user.steer({ match: '/disputes/raise', times: 1, status: 502 });
   await user.steer({ match: '/disputes/check/', status: 500 });
+  await user.steer({ match: '/vehicles/docs/list/', body: { status: true, data: { FRONTPIC: '/front.jpg' } } });
   await openAt(page, '/tabs/wallet');
   const form = new DisputeScreen(page);
   await form.open('Dispute');
