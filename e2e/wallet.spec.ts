@@ -142,7 +142,7 @@ test('a filter counts once it is applied, and a late reply to an older question 
   await choose(page, 'Transaction Type', 'Debit');
   await page.getByRole('button', { name: 'VRN' }).click();
   const vehicle = page.locator('app-picker [aria-current]').first();
-  const vrn = (await vehicle.innerText()).trim();
+  const vrn = (await vehicle.textContent())!.trim();
   await vehicle.click();
   await button(page, 'Apply').click();
   await expect(rows(page).first()).toContainText(vrn);
