@@ -123,7 +123,7 @@ test('who enters another amount while a dispute is being raised keeps it, and le
 
   const told = page.getByRole('alertdialog');
   await expect(told).toContainText(/A dispute has been raised with id #TT\d+.*Remarks: The truck stood at home/s);
-  await expect(told).not.toContainText('amount: 50\n');
+  await expect(told).not.toContainText(/amount: 50\b/);
   await told.getByRole('button', { name: 'OK' }).click();
   expect((await user.requests(UPLOAD)).map(({ url }) => url)).toEqual([expect.stringContaining('FRONTPIC')]);
   await expect(page.getByText('Step 2/3')).toBeVisible();

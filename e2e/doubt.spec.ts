@@ -38,7 +38,6 @@ function doubt(stop: Stop): void {
     unsure = false;
     asked.length = 0;
     await returnLater(page);
-    await settled();
-    if (!stop.still) expect(asked, 'asks again').not.toEqual([]);
+    if (!stop.still) await expect.poll(() => asked, 'asks again').not.toEqual([]);
   });
 }

@@ -254,7 +254,7 @@ test.describe('the recharge of a tag', () => {
   }) => {
     await signIn('customer');
     await openAt(page, '/fastag-vehicle-li');
-    const first = (await vehicles(page).first().locator('.plate').innerText()).trim();
+    const first = (await vehicles(page).first().locator('.plate').textContent())!;
     await payAtBank(page);
     await expect(page.getByRole('heading', { name: 'Test bank' })).toBeVisible();
     await payAtBank(page, 1);

@@ -35,6 +35,7 @@ export function guide(page: Page): Guide {
   page.on('request', begin).on('requestfinished', end).on('requestfailed', end);
 
   const settled = async (): Promise<void> => {
+    changed = Date.now(); // what the last step sets off may begin a moment later
     await page.locator('ion-router-outlet > .ion-page, button').filter({ visible: true }).first().waitFor();
     await expect.poll(() => underWay.size === 0 && Date.now() - changed > 200, { intervals: [50] }).toBe(true);
   };
@@ -45,7 +46,6 @@ export function guide(page: Page): Guide {
       const way = [() => openAt(page, at), ...steps.map((step) => () => step(page))];
       for (const step of way.slice(0, -1)) {
         await step();
-        changed = Date.now(); // what the step sets off may begin a moment later
         await settled();
       }
       await beforeLast?.();

@@ -17,7 +17,7 @@ test('a ticket is written, arrives with its document, and stands on top of the l
   await expect(page.getByText('VRN should not be empty.')).toBeVisible();
   await page.getByRole('button', { name: 'VRN *' }).click();
   const vrn = page.locator('app-picker ion-content button').first();
-  const plate = (await vrn.innerText()).trim();
+  const plate = (await vrn.textContent())!.trim();
   await vrn.click();
   await page.getByRole('textbox', { name: 'Toll Txn ID' }).fill('TOLL-77');
   await form.remark('Charged as a truck');
@@ -81,7 +81,8 @@ test('the closed tickets that home counts are those in the list, until the user 
   await expect(page.getByRole('heading', { name: 'Closed Tickets' })).toBeVisible();
   await expect(cards(page)).toHaveCount(closed);
 
-  const number = (await cards(page).first().innerText()).match(/T(\d+)/)![1];
+  const first = page.getByText(/^T\d+$/).first();
+  const number = (await first.textContent())!.slice(1);
   await page.getByRole('searchbox', { name: 'Search' }).fill('no such ticket');
   await expect(page.getByText('No record found')).toBeVisible();
   await page.getByRole('searchbox', { name: 'Search' }).fill(number);

@@ -104,6 +104,7 @@ test('who goes back during a slow save loses no document, and another vehicle ge
   await phone.pressBackAtLast();
   await page.unroute(save);
   await open(0);
+  await expect(screen.getByText('front.png')).toBeVisible(); // a field from before it was read again would lose the file
   await pick(screen, 'Registration Certificate', 'rc.png'); // the other one has no answer yet
   await expect(screen.getByText('rc.png')).toBeVisible();
   second();

@@ -128,7 +128,7 @@ test('a fine is found, read and saved as a PDF', async ({ page, signIn }) => {
   await screen.locator('ion-segment-button', { hasText: 'Disposed' }).click();
   await expect(button(page, 'View')).toHaveCount(3);
   await button(page, 'View').first().click();
-  const number = await screen.locator('app-list-frame h2').first().innerText();
+  const number = (await screen.locator('app-list-frame h2').first().textContent())!;
   await expect(page.getByRole('dialog', { name: 'Challan Details' })).toContainText(number);
   await button(page, 'Close').click();
 

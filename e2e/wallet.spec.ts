@@ -142,7 +142,7 @@ test('a filter counts once it is applied, and a late reply to an older question 
   await choose(page, 'Transaction Type', 'Debit');
   await page.getByRole('button', { name: 'VRN' }).click();
   const vehicle = page.locator('app-picker [aria-current]').first();
-  const vrn = (await vehicle.innerText()).trim();
+  const vrn = (await vehicle.textContent())!.trim();
   await vehicle.click();
   await button(page, 'Apply').click();
   await expect(rows(page).first()).toContainText(vrn);
@@ -245,6 +245,7 @@ test('a toll whose dispute was lost can be disputed again, though nobody tells w
   const user = await signIn('customer');
   await user.steer({ match: '/disputes/raise', times: 1, status: 502 });
   await user.steer({ match: '/disputes/check/', status: 500 });
+  await user.steer({ match: '/vehicles/docs/list/', body: { status: true, data: { FRONTPIC: '/front.jpg' } } });
   await openAt(page, '/tabs/wallet');
   const form = new DisputeScreen(page);
   await form.open('Dispute');
