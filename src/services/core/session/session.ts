@@ -62,11 +62,13 @@ export class Session {
  */
 export function followOtherWindows(): void {
   const session = inject(Session);
-  addEventListener('storage', ({ key, oldValue }) => {
+  const follow = ({ key, oldValue }: StorageEvent): void => {
     if ((key !== 'authToken' && key !== 'customerType') || oldValue === null) return;
-    if (sessionStore.get('authToken') === undefined) session.logout();
+    if (sessionStore.get('authToken') === undefined) return session.logout();
+    removeEventListener('storage', follow); // both may have changed: a window that leaves twice at once can crash
     // There the role has been chosen, or is about to be.
-    else if (location.pathname === '/customer-type') location.replace('/');
+    if (location.pathname === '/customer-type') location.replace('/');
     else location.reload();
-  });
+  };
+  addEventListener('storage', follow);
 }
