@@ -32,7 +32,9 @@ test('who waits long for the services can ask again, does so by coming back, and
   page.on('request', (request) => (asked += Number(request.url().includes('/talesoapp/menu'))));
   const comeBack = async () => {
     await page.getByRole('link', { name: 'Notifications' }).click();
+    const entered = page.waitForRequest(/pgtopup\/check/);
     await page.getByRole('button', { name: 'Back' }).click();
+    await entered; // the balance is asked for before the services
   };
   const release = await holdRequests(page, /talesoapp\/menu/, () => openAt(page, '/tabs/home'));
   await comeBack(); // too early
