@@ -28,14 +28,19 @@ describe('GlobalInit', () => {
     expect(localStorage.getItem('apiBaseURL')).toBe('https://api.example');
   });
 
-  it('asks anew where the first question hangs', async () => {
+  it('asks anew where the first question hangs, and takes its answer where that comes first all the same', async () => {
     vi.useFakeTimers();
-    fetchData.mockReturnValue(NEVER);
-    const ask = () => void TestBed.inject(GlobalInit).ask();
-    ask();
+    const late = new Subject();
+    fetchData.mockReturnValueOnce(late).mockReturnValue(NEVER);
+    const ask = () => TestBed.inject(GlobalInit).ask();
+    void ask();
     await vi.advanceTimersByTimeAsync(3000);
-    ask();
+    const told = vi.fn();
+    void ask().then(told);
     expect(fetchData).toHaveBeenCalledTimes(2);
+    late.next({ status: true, data: { selfonboard: 'true' } });
+    await vi.advanceTimersByTimeAsync(0);
+    expect(told).toHaveBeenCalledWith({ selfonboard: 'true' });
   });
 
   it.each([

@@ -10,16 +10,20 @@ import { sessionStore } from './core/session/session-store';
 export class GlobalInit {
   private readonly onboarding = inject(onboardingService);
   private asking?: Promise<GlobalInitData>;
+  /** It was asked so long ago that it may hang. */
+  private overdue = false;
 
   /**
    * Asks, keeps the addresses for the session and gives what was said: nothing when no answer came. Callers that ask
-   * within moments of each other share one request; it may hang, so who comes later asks anew.
+   * within moments of each other share one request. It may hang, so who comes later asks anew, and takes what comes first.
    */
   ask(): Promise<GlobalInitData> {
-    if (!this.asking) {
-      const forget = (): void => (this.asking = undefined);
-      this.asking = this.send();
-      atMost(this.asking).then(forget, forget);
+    if (!this.asking || this.overdue) {
+      const asked = [this.send(), this.asking].filter((answer) => answer !== undefined);
+      this.asking = Promise.race(asked).finally(() => (this.asking = undefined));
+      this.overdue = false;
+      const age = (): void => void (this.overdue = true);
+      atMost(this.asking).then(age, age);
     }
     return this.asking;
   }
