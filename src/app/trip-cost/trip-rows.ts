@@ -41,9 +41,9 @@ export interface ListedTrip {
   amount: string;
 }
 
-/** What a question calls a trip. Older ones have no name: their vehicle and their start tell them apart. */
+/** What a question calls a trip. Older ones have no name, and a run that is driven every day may always have the same. */
 export const tellApart = ({ tripName, vehicle, tripStartDatetime }: TripRow): string =>
-  tripName || [vehicle?.vehicleNumber, tripMoment(tripStartDatetime)].filter(Boolean).join(', ');
+  [tripName, vehicle?.vehicleNumber, tripMoment(tripStartDatetime)].filter(Boolean).join(', ');
 
 export const listedTrip = (trip: TripRow): ListedTrip => ({
   id: trip.id,
