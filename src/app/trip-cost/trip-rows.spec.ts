@@ -10,7 +10,7 @@ const trip: TripRow = {
 };
 
 it.each([
-  ['its name, its vehicle and its start', {}, 'Festival run, MH12AB4471, 2027-01-04 10:00'],
+  ['its name, its vehicle and its start', {}, 'Festival run\nMH12AB4471\n2027-01-04 10:00'],
   ['what else there is', { tripName: null, vehicle: undefined }, '2027-01-04 10:00'],
 ])('a trip is told apart by %s', (_, more, text) => {
   expect(tellApart({ ...trip, ...more })).toBe(text);

@@ -43,7 +43,7 @@ export interface ListedTrip {
 
 /** What a question calls a trip. Older ones have no name, and a run that is driven every day may always have the same. */
 export const tellApart = ({ tripName, vehicle, tripStartDatetime }: TripRow): string =>
-  [tripName, vehicle?.vehicleNumber, tripMoment(tripStartDatetime)].filter(Boolean).join(', ');
+  [tripName, vehicle?.vehicleNumber, tripMoment(tripStartDatetime)].filter(Boolean).join('\n');
 
 export const listedTrip = (trip: TripRow): ListedTrip => ({
   id: trip.id,
