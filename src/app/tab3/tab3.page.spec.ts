@@ -166,7 +166,8 @@ describe('Tab3Page', () => {
   });
 
   it('keeps the figures of an open card when another vehicle is deleted, and reads all again after a late change', async () => {
-    const rows = [row('MH12AB4471'), row('GJ05CZ6627', { tag_status: 'KYC Pending' })];
+    const unregistered = (chassisNo: string) => row('', { chassisNo, tag_id: chassisNo, tag_status: 'KYC Pending' });
+    const rows = [row('MH12AB4471'), unregistered('MAT1'), unregistered('MAT2')];
     const { page, settle, press, answer } = await open('/tabs/vehicle', rows);
     const common = TestBed.inject(CommonService);
     vi.spyOn(common, 'ask').mockResolvedValue(true);
@@ -187,8 +188,8 @@ describe('Tab3Page', () => {
     await settle();
     expect(covered(), 'the rows below are about to move up').toBe(true);
     const plates = [...page.querySelectorAll('.plate')].map((plate) => plate.textContent);
-    expect(plates, 'the deleted one is gone, however long the list takes').toEqual(['MH12AB4471']);
-    await answer(rows.slice(0, 1));
+    expect(plates, 'the deleted one is gone, however long the list takes').toEqual(['MH12AB4471', 'MAT2']);
+    await answer([rows[0], rows[2]]);
     expect(covered()).toBe(false);
     expect(page.querySelector('app-pairs')!.textContent).toContain('9000 INR');
 

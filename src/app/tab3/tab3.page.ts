@@ -11,7 +11,6 @@ import type { AttachmentChoice } from '../../ui/documents/attachment-form.compon
 import { CommonService } from '../../services/common.service';
 import { Guarded } from '../../services/core/faults';
 import { onEnter, onStale } from '../../services/core/page/page-life';
-import type { Outcome } from '../../services/core/request/answer';
 import type { LocalReply, StatusReply } from '../../services/records/replies';
 import { SETTINGS } from '../../services/settings';
 import type { TagStatus, TagVehicleRow } from '../../services/records/vehicle.records';
@@ -226,7 +225,7 @@ export class Tab3Page {
     return readAnew(this.list, !!status);
   }
 
-  private async confirmDelete({ vrn, plate }: CustomerVehicle): Promise<void> {
+  private async confirmDelete({ vrn, plate, key }: CustomerVehicle): Promise<void> {
     const agreed = await this.commonService.ask({
       header: 'Are you sure want to delete ?',
       message: plate,
@@ -235,7 +234,8 @@ export class Tab3Page {
     });
     if (!agreed) return;
     const ended = await this.carryOut(this.vehicleService.delVehicle(vrn), 'Successfully deleted', plate);
-    if (ended === 'done') this.list.update((vehicle) => (vehicle.vrn === vrn ? undefined : vehicle));
+    const same = (vehicle: CustomerVehicle): boolean => vehicle.key === key && vehicle.plate === plate; // some have no number
+    if (ended === 'done') this.list.update((vehicle) => (same(vehicle) ? undefined : vehicle));
     if (ended) await readAnew(this.list, ended === 'done');
   }
 
@@ -244,7 +244,7 @@ export class Tab3Page {
     asked: Observable<StatusReply | LocalReply>,
     done: string,
     about: string,
-  ): Promise<Outcome<StatusReply>['state'] | undefined> {
+  ): Promise<'done' | 'unknown' | undefined> {
     const change = await this.commonService.change(asked, { about });
     if (change.state === 'done') void this.commonService.simpleAlert('Success', done);
     if (change.state === 'refused' || !change.awaited) return undefined;
